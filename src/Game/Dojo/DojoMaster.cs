@@ -35,25 +35,25 @@ public class DojoMaster : Script
     private float left;
 
     /// <summary>The length of the clip that shows the master's cut, in seconds.</summary>
-    private const float Clip = 1.3f;
+    private const float ClipTime = 1.3f;
 
     /// <summary>
     /// How long the master's blade stays at his hip at the beginning of the clip for his cut, in seconds. This part isn't played, since he
     /// would look open to cuts.
     /// </summary>
-    private const float Leaves = 0.25f;
+    private const float SkippedTime = 0.25f;
 
     /// <summary>The time from the beginning of the clip for the master's cut until his blade is fully raised, in seconds.</summary>
-    private const float Rises = 0.43f;
+    private const float RaiseTime = 0.43f;
 
     /// <summary>Minimum time for which the master holds the blade up before he cuts, in seconds.</summary>
-    private const float Shown = 0.35f;
+    private const float MinHoldTime = 0.35f;
 
     /// <summary>Maximum time for which the master holds the blade up before he cuts, in seconds.</summary>
-    private const float Stands = 1.6f;
+    private const float MaxHoldTime = 1.6f;
 
     /// <summary>
-    /// Whether the master holds his blade up until the pupil stops guarding, but at most for <see cref="Stands"/> seconds.
+    /// Whether the master holds his blade up until the pupil stops guarding, but at most for <see cref="MaxHoldTime"/> seconds.
     /// </summary>
     [NotStored] public bool WaitsForOpening;
 
@@ -64,7 +64,7 @@ public class DojoMaster : Script
     internal bool IsOutOfReach => course == Course.Waits;
 
     /// <summary>How far the master leaps back after a cut that has hit him, in metres.</summary>
-    private const float Leap = 0.6f;
+    private const float LeapDistance = 0.6f;
 
     private bool IsCutting => course is Course.Raises or Course.Threatens or Course.Strikes;
 
@@ -75,7 +75,7 @@ public class DojoMaster : Script
         if (lesson is not { IsOver: false })
             return;
         left -= Clock.Delta;
-        if (left <= 0 || course == Course.Threatens && left <= Stands - Shown && (!WaitsForOpening || pupil is { Guards: false }))
+        if (left <= 0 || course == Course.Threatens && left <= MaxHoldTime - MinHoldTime && (!WaitsForOpening || pupil is { Guards: false }))
             GoOn(lesson);
     }
 
@@ -84,11 +84,11 @@ public class DojoMaster : Script
         switch (course)
         {
             case Course.Raises:
-                (course, left) = (Course.Threatens, Stands);
+                (course, left) = (Course.Threatens, MaxHoldTime);
                 anim.Alive()?.Speed = 0;
                 break;
             case Course.Threatens:
-                (course, left, WaitsForOpening) = (Course.Strikes, Clip - Rises, false);
+                (course, left, WaitsForOpening) = (Course.Strikes, ClipTime - RaiseTime, false);
                 anim.Alive()?.Speed = 1;
                 break;
             case Course.Answers:
@@ -130,7 +130,7 @@ public class DojoMaster : Script
         if (course == Course.Answers)
             return;
         // The pause is random, so that pupils can't use a fixed rhythm. After a cut of his own, the master first brings his blade back.
-        var rest = anim.GetState() == "DaiGiri" ? Clip * (1 - anim.GetStateTime()) : 0;
+        var rest = anim.GetState() == "DaiGiri" ? ClipTime * (1 - anim.GetStateTime()) : 0;
         (course, left) = (Course.Answers, MathF.Max(rest, Chance.Float(0.1f, 1.2f)));
         WaitsForOpening = Chance.Int(0, 4) != 0;
     }
@@ -147,7 +147,7 @@ public class DojoMaster : Script
         else
             sounds.Alive()?.ZubaPlay();
         if (!isLast)
-            FighterMovement.Push(WorldObject, -Transform.Forward * Leap, seconds: 0.3f);
+            FighterMovement.Push(WorldObject, -Transform.Forward * LeapDistance, seconds: 0.3f);
         Show(Course.Waits, 0.5f);
     }
 
@@ -157,8 +157,8 @@ public class DojoMaster : Script
     private void Cut()
     {
         anim.Alive()?.Play("Empty", 1);
-        anim.Alive()?.CrossFade("DaiGiri", 0.03f, start: Leaves / Clip);
-        (course, left, wasAwaited) = (Course.Raises, Rises - Leaves, pupil is { Guards: true });
+        anim.Alive()?.CrossFade("DaiGiri", 0.03f, start: SkippedTime / ClipTime);
+        (course, left, wasAwaited) = (Course.Raises, RaiseTime - SkippedTime, pupil is { Guards: true });
     }
 
     private void AttackFlagOn()

@@ -84,14 +84,14 @@ public class DojoPupil : Script
     }
 
     /// <summary>How near the pupil steps to the master for a cut, in metres. <see cref="Footwork"/> leads him back afterwards.</summary>
-    private const float Reach = 1.3f;
+    private const float CutDistance = 1.3f;
 
     private void StepIn()
     {
         if (World.Current.Find<DojoMaster>() is not { IsOutOfReach: false } master)
             return;
         var way = (master.Transform.Position - Transform.Position) with { Y = 0 };
-        FighterMovement.Push(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f, startsSlowly: true);
+        FighterMovement.Push(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - CutDistance), seconds: 0.1f, startsSlowly: true);
     }
 
     /// <summary>Breaks off the pupil's cut and lets his blade bounce back. Called when his cut has met the master's blade.</summary>

@@ -13,7 +13,7 @@ public class BladeContact : Script
     /// <summary>
     /// How many health points the struck fighter must lose for a hit to be shown with full force. Weaker hits have smaller effects.
     /// </summary>
-    private const float Heavy = 50;
+    private const float FullForceDamage = 50;
 
     /// <summary>The newest blow that the fighter has begun; null before the first one. Always null for the player.</summary>
     internal Blow? Blow { get; private set; }
@@ -22,7 +22,7 @@ public class BladeContact : Script
     internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
 
     /// <summary>The number of equal blows in a row after which an opponent's AI may choose another one.</summary>
-    private const int Monotonous = 3;
+    private const int MaxRepeats = 3;
 
     /// <summary>How often in a row the fighter has made his newest blow.</summary>
     private int repetitions;
@@ -46,7 +46,7 @@ public class BladeContact : Script
     public void BeginBlow(string name)
     {
         repetitions = name == Blow?.Name ? repetitions + 1 : 1;
-        Tarv.Game.Variables.Set(GameVariables.RepeatedBlow, repetitions >= Monotonous ? name : "");
+        Tarv.Game.Variables.Set(GameVariables.RepeatedBlow, repetitions >= MaxRepeats ? name : "");
         Blow = Blow.Named(name);
         FeelBlade(Blow.Width);
     }
@@ -63,7 +63,7 @@ public class BladeContact : Script
     /// <summary>
     /// Maximum time that an event waits for a blade to come down, in seconds, since something may have stopped the blade.
     /// </summary>
-    private const float Longest = 2;
+    private const float MaxWaitTime = 2;
 
     /// <summary>
     /// The game time at which an event last made the fighter raise his blade, in seconds. Some events do this, for example in
@@ -76,7 +76,7 @@ public class BladeContact : Script
     /// </summary>
     private int blades;
 
-    private bool IsAwaited => Clock.Now - raised < Longest;
+    private bool IsAwaited => Clock.Now - raised < MaxWaitTime;
 
     public void RaiseBlade() => (raised, blades) = (Clock.Now, 0);
 
@@ -88,14 +88,14 @@ public class BladeContact : Script
         blades++;
         // If a fighter strikes with two blades, the first one decides the blow. The hit of the second one is only shown.
         if (IsAwaited && blades > 1)
-            CallLater(nameof(CutAgain), Falls);
+            CallLater(nameof(CutAgain), SecondBladeDelay);
     }
 
     /// <summary>
     /// For a fighter with two blades: seconds between the animation's event for the second blade and the
     /// moment when this blade reaches the opponent's body.
     /// </summary>
-    private const float Falls = 0.04f;
+    private const float SecondBladeDelay = 0.04f;
 
     private void CutAgain()
     {
@@ -131,11 +131,11 @@ public class BladeContact : Script
             return;
         Meet();
         var (harm, left) = struck.Get<BladeContact>() is { } other ? (other.life - other.Life, other.Life) : (0, 1);
-        var weight = Maths.Clamp01(harm / Heavy);
-        if (weight < Impact.Light && left > 0)
+        var weight = Maths.Clamp01(harm / FullForceDamage);
+        if (weight < Impact.ScratchWeight && left > 0)
             struck.Get<TarvtoPrefabmessageHanler>()?.IsScratched();
         Impact.Alive()?.Hit(WorldObject, struck, Angle, weight, isLast: left <= 0);
-        if (weight >= Impact.Light || left <= 0)
+        if (weight >= Impact.ScratchWeight || left <= 0)
             struck.Get<Temper>()?.IsCut();
     }
 

@@ -35,31 +35,31 @@ public class CNCameraRelativeSetup : Script
     private const float LeapTime = 0.2f;
 
     /// <summary>Length of the flick that causes the longest leap, in pixels. A longer flick has the same effect.</summary>
-    private const float LongestStep = 150;
+    private const float MaxFlickLength = 150;
 
     /// <summary>Factor that shortens the leap of a player who is out of breath.</summary>
-    private const float Stumble = 0.4f;
+    private const float WindedLeapScale = 0.4f;
 
     /// <summary>
     /// A flick up or down the screen counts as a leap aside only if it leads past the opponent. This is the maximum cosine of the
     /// angle between the leap and the line through both fighters.
     /// </summary>
-    private const float Aslant = 0.5f;
+    private const float MaxLeapCosine = 0.5f;
 
     /// <summary>The animation layer in which the player's legs walk while his arms still finish a cut.</summary>
-    private const int Legs = 6;
+    private const int LegsLayer = 6;
 
     /// <summary>
-    /// The player's legs can walk again during a cut under two conditions. The share <c>CutOver</c> of the cut must be over, and he
-    /// must move faster than the share <c>Walks</c> of his full speed.
+    /// The player's legs can walk again during a cut under two conditions. The share <c>MinCutProgress</c> of the cut must be over, and he
+    /// must move faster than the share <c>MinWalkShare</c> of his full speed.
     /// </summary>
-    private const float CutOver = 0.25f, Walks = 0.3f;
+    private const float MinCutProgress = 0.25f, MinWalkShare = 0.3f;
 
     /// <summary>How long the legs take to change from the lunge of a cut to walking, or back, in seconds.</summary>
-    private const float LegsEase = 0.16f;
+    private const float LegsFadeTime = 0.16f;
 
     /// <summary>Height of the joint between foot and toes when a foot stands on the ground, in metres.</summary>
-    private const float Sole = 0.02f;
+    private const float ToeHeight = 0.02f;
 
     private readonly Steering steering = new();
     private StateAnimator? animator;
@@ -85,7 +85,7 @@ public class CNCameraRelativeSetup : Script
     protected override void WhenDisabled()
     {
         Gestures.DragEnd -= OnDragEnd;
-        animator.Alive()?.SetLayerWeight(Legs, 0);
+        animator.Alive()?.SetLayerWeight(LegsLayer, 0);
     }
 
     /// <summary>Ends the fighting stance. After a fight in the town, the player walks on without this component.</summary>
@@ -106,8 +106,8 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(sideSpeed, Vector3.Dot(movement.Walked, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
         // After a cut, the layer Legs moves the player's legs until he stops. Switching it off while he walks would make his feet jump.
-        var mayWalk = animator.GetState() switch { "Attack" => animator.GetStateTime() > CutOver, "Targeted" => animator.GetLayerWeight(Legs) > 0, _ => false };
-        animator.SetLayerWeight(Legs, mayWalk && movement.Walked.Length() > Walks * MovementSpeed ? 1 : 0, LegsEase);
+        var mayWalk = animator.GetState() switch { "Attack" => animator.GetStateTime() > MinCutProgress, "Targeted" => animator.GetLayerWeight(LegsLayer) > 0, _ => false };
+        animator.SetLayerWeight(LegsLayer, mayWalk && movement.Walked.Length() > MinWalkShare * MovementSpeed ? 1 : 0, LegsFadeTime);
     }
 
     /// <summary>
@@ -129,7 +129,7 @@ public class CNCameraRelativeSetup : Script
         if (Clock.Delta <= 0 || !animator.IsAlive() || animator.GetState() is not ("Attack" or "Targeted") || animator.Skeleton.BoneEnding("Hips") is not { } hips
             || animator.Skeleton.BoneEnding("LeftToeBase") is not { } left || animator.Skeleton.BoneEnding("RightToeBase") is not { } right)
             return;
-        var sunk = Transform.Position.Y + Sole - MathF.Min(left.Position.Y, right.Position.Y);
+        var sunk = Transform.Position.Y + ToeHeight - MathF.Min(left.Position.Y, right.Position.Y);
         if (sunk > 0)
             hips.Position += Vector3.UnitY * sunk;
     }
@@ -190,11 +190,11 @@ public class CNCameraRelativeSetup : Script
         var fighter = ComponentHelper.GetCombatant(WorldObject);
         var watch = WorldObject.Get<Watchfulness>();
         var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
-        var way = OnGround(delta * MathF.Min(1, LongestStep / delta.Length())) * (StepFactor * LeapScale * (isWinded ? Stumble : 1));
+        var way = OnGround(delta * MathF.Min(1, MaxFlickLength / delta.Length())) * (StepFactor * LeapScale * (isWinded ? WindedLeapScale : 1));
         var towards = Maths.Normalize(ToOpponent ?? Vector3.Zero);
         // Some players flick to the left or right of the screen, others across the line between the
         // two fighters. Both count as a leap aside.
-        var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(way), towards)) < Aslant;
+        var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(way), towards)) < MaxLeapCosine;
         // A flick is never exactly sideways. So a leap aside is turned until it leads exactly past the opponent,
         // at a right angle to the line between the fighters.
         if (isAside && towards != Vector3.Zero)

@@ -57,7 +57,7 @@ public class EnemyAnimationController : Script
         mover.Alive()?.Enabled = !isFallen;
     }
 
-    private const int Arms = 1;
+    private const int ArmsLayer = 1;
 
     /// <summary>
     /// Chooses the pose of the fighter's arms: raised to cover him, hanging down to show that he is open,
@@ -65,7 +65,7 @@ public class EnemyAnimationController : Script
     /// </summary>
     private static void ShowArms(StateAnimator animator, Combatant fighter)
     {
-        var shown = animator.GetState(Arms);
+        var shown = animator.GetState(ArmsLayer);
         if (shown is not ("Empty" or "Covered" or "Rests"))
             return;
         var status = fighter.Status;
@@ -76,19 +76,19 @@ public class EnemyAnimationController : Script
             && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);
         var wanted = status.IsEffectSet((int)StatusEffectID.Committed) ? "Empty" : covers ? "Covered" : isOpen ? "Rests" : "Empty";
         if (shown != wanted)
-            animator.Play(wanted, Arms);
+            animator.Play(wanted, ArmsLayer);
     }
 
     /// <summary>
-    /// The player's cut can hit this fighter only before <c>CutOver</c>, a share of the cut's animation from 0 to 1,
+    /// The player's cut can hit this fighter only before <c>MaxCutProgress</c>, a share of the cut's animation from 0 to 1,
     /// and only from less than <c>CutReach</c> metres away.
     /// </summary>
-    private const float CutOver = 0.25f, CutReach = 2.3f;
+    private const float MaxCutProgress = 0.25f, CutReach = 2.3f;
 
     /// <summary>Returns whether the player has begun a cut that could hit this fighter.</summary>
     private static bool SeesCut(Combatant fighter) =>
         Tarv.Game.ActiveGroup.Leader is { } player && player.SpawnedObject.Alive()?.Get<StateAnimator>() is { } other && other.IsInState("Attack")
-        && other.GetStateTime() < CutOver && fighter.IsEnemy(player) && Vector3.Distance(fighter.SpawnedObject!.Transform.Position, other.Transform.Position) < CutReach;
+        && other.GetStateTime() < MaxCutProgress && fighter.IsEnemy(player) && Vector3.Distance(fighter.SpawnedObject!.Transform.Position, other.Transform.Position) < CutReach;
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
     {

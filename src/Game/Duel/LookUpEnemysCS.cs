@@ -16,13 +16,13 @@ public class LookUpEnemysCS : Script
     /// Maximum speed at which the fighter turns to his opponent, in degrees per second. If he
     /// turned faster, the player's camera would spin.
     /// </summary>
-    private const float Fastest = 150;
+    private const float MaxTurnSpeed = 150;
 
     /// <summary>
     /// How many times as fast the fighter turns while his opponent guards against a blow that no guard can stop. This
     /// is fast enough to hit an opponent who first steps aside and then guards.
     /// </summary>
-    private const float TurnsFaster = 4;
+    private const float GuardTurnFactor = 4;
 
     /// <summary>How long a new opponent has to be the nearest one before the player turns to him, in seconds.</summary>
     public float lookupThrottleTime = 0.2f;
@@ -121,7 +121,7 @@ public class LookUpEnemysCS : Script
         if (way.LengthSquared() <= 0.0001f)
             return;
         var angle = Maths.Angle(Transform.Forward, way);
-        var share = Clock.Delta * System.MathF.Min(turnspeed, Fastest / System.MathF.Max(1, angle)) * (FindsGuard ? TurnsFaster : 1);
+        var share = Clock.Delta * System.MathF.Min(turnspeed, MaxTurnSpeed / System.MathF.Max(1, angle)) * (FindsGuard ? GuardTurnFactor : 1);
         Transform.Rotation = Maths.Slerp(Transform.Rotation, VectorHelper.LookAt(Vector3.Zero, way), share);
     }
 }

@@ -7,10 +7,10 @@ using TarvFramework;
 /// <summary>Base of the behaviours that change layer weights. Each animator has its own copies of these behaviours.</summary>
 public abstract class LayerSwitch : StateBehaviour
 {
-    protected const int Guard = 1, Block = 2, Flinch = 3, Stance = 4, Clone = 5;
+    protected const int GuardLayer = 1, BlockLayer = 2, FlinchLayer = 3, StanceLayer = 4, CloneLayer = 5;
 
     /// <summary>How long the layers for guard and stance take to fade in again, in seconds.</summary>
-    protected const float Return = 0.16f;
+    protected const float ReturnTime = 0.16f;
 
     protected static bool IsPlayer(StateAnimator animator) => animator.WorldObject.Tag == "Player";
 
@@ -25,14 +25,14 @@ public abstract class LayerSwitch : StateBehaviour
     /// </summary>
     protected static void BringBackArms(StateAnimator animator)
     {
-        animator.SetLayerWeight(Guard, 1, Return);
-        animator.SetLayerWeight(Stance, 1, Return);
+        animator.SetLayerWeight(GuardLayer, 1, ReturnTime);
+        animator.SetLayerWeight(StanceLayer, 1, ReturnTime);
     }
 
     protected static void WeighClone(StateAnimator animator, float weight)
     {
         if (!IsPlayer(animator))
-            animator.SetLayerWeight(Clone, weight);
+            animator.SetLayerWeight(CloneLayer, weight);
     }
 }
 
@@ -43,7 +43,7 @@ public class AttackOnOffsAction : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer)
     {
-        Weigh(animator, 0, Guard, Stance);
+        Weigh(animator, 0, GuardLayer, StanceLayer);
         WeighClone(animator, 0);
     }
 
@@ -62,19 +62,19 @@ public class AttackOnOffsActionForGuard : LayerSwitch
     /// <summary>
     /// How long the guard's layer takes to fade out, in seconds. With a shorter time, the arms would drop too quickly.
     /// </summary>
-    private const float Vanish = 0.5f;
+    private const float GuardFadeTime = 0.5f;
 
     public override void WhenEntered(StateAnimator animator, int layer)
     {
-        Weigh(animator, 1, Guard);
-        Weigh(animator, 0, Stance);
+        Weigh(animator, 1, GuardLayer);
+        Weigh(animator, 0, StanceLayer);
         WeighClone(animator, 0);
     }
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
-        animator.SetLayerWeight(Guard, 0, Vanish);
-        animator.SetLayerWeight(Stance, 1, Return);
+        animator.SetLayerWeight(GuardLayer, 0, GuardFadeTime);
+        animator.SetLayerWeight(StanceLayer, 1, ReturnTime);
         WeighClone(animator, 1);
     }
 }
@@ -119,17 +119,17 @@ public class Layer0WeightOnly : LayerSwitch
     {
         // Ends a flinch that was hidden during this state, before its layer becomes visible again. A flinch that has
         // only just begun needs one more frame to play its sound.
-        if (animator.IsInState("Flinch", Flinch))
-            animator.CrossFade("Empty", animator.GetStateTime(Flinch) > 0 ? 0 : 0.001f, Flinch);
+        if (animator.IsInState("Flinch", FlinchLayer))
+            animator.CrossFade("Empty", animator.GetStateTime(FlinchLayer) > 0 ? 0 : 0.001f, FlinchLayer);
         BringBackArms(animator);
-        Weigh(animator, 1, Block, Flinch);
+        Weigh(animator, 1, BlockLayer, FlinchLayer);
         WeighClone(animator, 1);
     }
 
     private void Free(StateAnimator animator)
     {
         for (var covers = 1; covers < animator.LayerCount; covers++)
-            if (covers < Clone || !IsPlayer(animator))
+            if (covers < CloneLayer || !IsPlayer(animator))
                 animator.SetLayerWeight(covers, 0, Within);
     }
 }
@@ -162,7 +162,7 @@ public class CutsOutOfGuard : Layer0WeightOnly
         base.WhenLeft(animator, layer);
         // The base class has just begun to fade in the player's stance. This hides the stance again, because SwipeAttack
         // decides only later whether the stance or a guard follows.
-        Weigh(animator, 0, Stance);
+        Weigh(animator, 0, StanceLayer);
     }
 }
 
@@ -172,12 +172,12 @@ public class CutsOutOfGuard : Layer0WeightOnly
 public class CoversOnceStruck : Layer0WeightOnly
 {
     /// <summary>How much of the flinch must be over before the fighter can raise his arms, from 0 to 1.</summary>
-    private const float Bent = 0.25f;
+    private const float MinFlinchProgress = 0.25f;
 
     public override void EveryFrame(StateAnimator animator, int layer)
     {
-        if (animator.GetStateTime(layer) > Bent && animator.IsInState("Covered", 1))
-            Weigh(animator, 1, Guard, Block);
+        if (animator.GetStateTime(layer) > MinFlinchProgress && animator.IsInState("Covered", 1))
+            Weigh(animator, 1, GuardLayer, BlockLayer);
         else
             base.EveryFrame(animator, layer);
     }

@@ -53,22 +53,22 @@ public partial class SwipeAttack
     }
 
     /// <summary>How quickly the blade follows the finger: in 0.01 seconds, it covers this percentage of the remaining distance.</summary>
-    private const float LeadPace = 14;
+    private const float FollowRate = 14;
 
     private void SetKamae()
     {
         if (!MyAnim.IsAlive())
             return;
         var stands = MyAnim.IsInState("Targeted");
-        var leads = stands && !MyAnim.IsInState("Guarded", Guard);
+        var leads = stands && !MyAnim.IsInState("Guarded", GuardLayer);
         var seconds = blend.Tick(stands, leads, Clock.Now);
-        MyAnim.SetLayerWeight(Stance, leads ? 1 : 0, leads ? seconds : null);
-        MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, seconds);
+        MyAnim.SetLayerWeight(StanceLayer, leads ? 1 : 0, leads ? seconds : null);
+        MyAnim.SetLayerWeight(GuardLayer, leads ? 0 : 1, seconds);
         if (!stands)
             return;
         // The finger can touch the screen far from where the blade points. The blade must not jump there, so it moves gradually.
         var shown = new Vector2(MyAnim.GetFloat(kamaeX), MyAnim.GetFloat(kamaeY));
-        shown = Vector2.Lerp(shown, KamaePosition, MathF.Min(1, LeadPace * Clock.Delta));
+        shown = Vector2.Lerp(shown, KamaePosition, MathF.Min(1, FollowRate * Clock.Delta));
         MyAnim.SetFloat(kamaeX, shown.X);
         MyAnim.SetFloat(kamaeY, shown.Y);
     }
@@ -106,8 +106,8 @@ public partial class SwipeAttack
         MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, force: true);
         AttackControllerParticle.Alive()?.Active = false;
         GuardEffect(false);
-        if (MyAnim.IsAlive() && MyAnim.IsInState("Guarded", Guard))
-            MyAnim.CrossFade("Empty", 0.1f, Guard);
+        if (MyAnim.IsAlive() && MyAnim.IsInState("Guarded", GuardLayer))
+            MyAnim.CrossFade("Empty", 0.1f, GuardLayer);
     }
 
     public void GuardEffect(bool isGuard)

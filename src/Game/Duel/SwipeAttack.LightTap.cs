@@ -37,7 +37,7 @@ public partial class SwipeAttack
         var wasCut = tap.Speed >= AtkOnSpeed && tap.Length >= AtkFireLength;
         if (wasCut || !IsFree || !MyAnim.IsAlive())
             return;
-        MyAnim.SetLayerWeight(Stance, 0);
+        MyAnim.SetLayerWeight(StanceLayer, 0);
         WriteStroke(MyAnim, tap);
         if (MyAnim.IsInState("KakeHitNew") && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.MayRiposte) != true)
             MyAnim.SetFloat(kakeHitId, SetAttackAngleID(tap.Angle));

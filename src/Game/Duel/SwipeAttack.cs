@@ -80,9 +80,9 @@ public partial class SwipeAttack : Script
         atkSpeed = StateAnimator.Hash("AtkSpeed"), atkId = StateAnimator.Hash("Atkid"), kakeHitId = StateAnimator.Hash("KakeHitID"), low = StateAnimator.Hash("Low");
 
     /// <summary>
-    /// Layers of the player's animator. <c>Stance</c> lets the blade follow the finger, <c>Guard</c> raises it.
+    /// Layers of the player's animator. <c>StanceLayer</c> lets the blade follow the finger, <c>GuardLayer</c> raises it.
     /// </summary>
-    private const int Stance = 4, Guard = 1;
+    private const int StanceLayer = 4, GuardLayer = 1;
 
     private readonly StrokeTracker strokes;
 
@@ -104,7 +104,7 @@ public partial class SwipeAttack : Script
     protected override void WhenDisabled()
     {
         // The blade can't follow the finger any more, so it returns to its usual pose.
-        MyAnim.Alive()?.SetLayerWeight(Stance, 0);
+        MyAnim.Alive()?.SetLayerWeight(StanceLayer, 0);
         Gestures.TouchDown -= OnTouchDown;
         Gestures.TouchHeld -= OnOn;
         Gestures.TouchUp -= OnTouchUp;
@@ -184,7 +184,7 @@ public partial class SwipeAttack : Script
             return;
         MyAnim.WorldObject.Get<Watchfulness>()?.Cuts();
         SetGuard(false);
-        MyAnim.SetLayerWeight(Stance, 0);
+        MyAnim.SetLayerWeight(StanceLayer, 0);
         WriteStroke(MyAnim, cut);
         MyAnim.SetFloat(MyAnim.IsInState("KakeHitNew") ? kakeHitId : atkId, SetAttackAngleID(cut.Angle));
         MyAnim.SetFloat(low, MyAnim.WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Fallen) == true ? 1 : 0);

@@ -13,12 +13,12 @@ public partial class TarvtoPrefabmessageHanler
     [NotStored] public SoundManagerCS? SoundManagerCS;
 
     /// <summary>If the player's blade has at least this value for the third sub-attribute of "Material", all swords sound wooden.</summary>
-    private const float Wooden = 500;
+    private const float MinWoodValue = 500;
 
     /// <summary>
     /// How long a great swing, a kick, a fire or a scratch can change the sound of the hit that follows, in seconds.
     /// </summary>
-    private const float Meets = 0.4f;
+    private const float HitSoundTime = 0.4f;
 
     private float swungGreatly = float.NegativeInfinity, hitWithoutBlade = float.NegativeInfinity, scratched = float.NegativeInfinity;
 
@@ -26,12 +26,12 @@ public partial class TarvtoPrefabmessageHanler
     {
         // The clip of a struck fighter always asks for the sound of a cut. After a kick or in a fire, this sound is left out.
         // After a scratch, the sound of cloth replaces it.
-        if (Sound == "Damage" && Clock.Now - hitWithoutBlade < Meets)
+        if (Sound == "Damage" && Clock.Now - hitWithoutBlade < HitSoundTime)
         {
             hitWithoutBlade = float.NegativeInfinity;
             return;
         }
-        if (Sound == "Damage" && Clock.Now - scratched < Meets)
+        if (Sound == "Damage" && Clock.Now - scratched < HitSoundTime)
             (Sound, scratched) = ("Cloth", float.NegativeInfinity);
         if (Sound == "Daigiri")
             swungGreatly = Clock.Now;
@@ -61,12 +61,12 @@ public partial class TarvtoPrefabmessageHanler
     /// </summary>
     public void BladeMeets()
     {
-        if (Clock.Now - swungGreatly < Meets)
+        if (Clock.Now - swungGreatly < HitSoundTime)
             Play($"{(IsWooden ? "Wood" : "")}GreatHit{Chance.Int(1, 3)}");
     }
 
     /// <summary>Called when the fighter's blade has missed and strikes the ground. A great swing lands heavily.</summary>
-    public void BladeLands() => Play($"{(Clock.Now - swungGreatly < Meets ? "Great" : "")}Ground{Chance.Int(1, 3)}");
+    public void BladeLands() => Play($"{(Clock.Now - swungGreatly < HitSoundTime ? "Great" : "")}Ground{Chance.Int(1, 3)}");
 
     /// <summary>Plays the sound of a kick that has hit the fighter. This sound replaces the usual one of a hit.</summary>
     public void IsKicked()
@@ -98,5 +98,5 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     private bool IsWooden => PlayerCombatant.Alive()?.combatant is { } player && Tarv.AttackAttributes.Count > (int)AttackAttributeID.Material
-        && player.Status.GetAttackAttribute((int)AttackAttributeID.Material).GetValues() is [_, _, >= Wooden, ..];
+        && player.Status.GetAttackAttribute((int)AttackAttributeID.Material).GetValues() is [_, _, >= MinWoodValue, ..];
 }

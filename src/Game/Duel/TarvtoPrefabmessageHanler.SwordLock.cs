@@ -11,14 +11,14 @@ public partial class TarvtoPrefabmessageHanler
     [NotStored] public SoundSource? TsubaseriSound;
 
     /// <summary>How long the hands take to move to the place where the blades cross, or back from it, in seconds.</summary>
-    private const float HandsMove = 0.16f;
+    private const float HandsMoveTime = 0.16f;
 
     /// <summary>How far the hands have moved towards the point where the blades cross, from 0 to 1.</summary>
     private float meeting;
 
     private void TickSwordLock()
     {
-        meeting = Maths.MoveTowards(meeting, isGrabbing ? 1 : 0, Clock.Delta / HandsMove);
+        meeting = Maths.MoveTowards(meeting, isGrabbing ? 1 : 0, Clock.Delta / HandsMoveTime);
         if (!isGrabbing)
             return;
         if (StandsLocked && MyCombatant.Alive()?.combatant?.Status.IsEffectSet((int)StatusEffectID.SwordLock) == true)

@@ -8,12 +8,12 @@ public partial class TarvtoPrefabmessageHanler
 {
     private static readonly int nageId = StateAnimator.Hash("NageIDfloat"), nagerareId = StateAnimator.Hash("NagerareID");
 
-    private const int Flinch = 3, Players = 14, Enemies = 15;
+    private const int FlinchLayer = 3, PlayerLayer = 14, EnemyLayer = 15;
 
     /// <summary>
     /// Distance between the thrower and the place where the other fighter lands, in metres. It leaves room for both swords.
     /// </summary>
-    private const float ThrowReach = 1.9f;
+    private const float ThrowDistance = 1.9f;
 
     private bool bodiesPass;
 
@@ -34,7 +34,7 @@ public partial class TarvtoPrefabmessageHanler
         if (thrown.InChildren<StateAnimator>() is { } other)
         {
             other.SetFloat(nagerareId, id);
-            other.SetLayerWeight(Flinch, 0);
+            other.SetLayerWeight(FlinchLayer, 0);
         }
         SetLookUp(PlayerOBJ, false);
         SetLookUp(thrown, false);
@@ -55,11 +55,11 @@ public partial class TarvtoPrefabmessageHanler
         {
             var place = thrown.Position + Maths.Normalize(camera.Right with { Y = 0 }) * (cos * 0.9f);
             var apart = (place - thrower.Position) with { Y = 0 };
-            return place + Maths.Normalize(apart) * MathF.Max(0, ThrowReach - apart.Length());
+            return place + Maths.Normalize(apart) * MathF.Max(0, ThrowDistance - apart.Length());
         }
         var way = Vector3.Transform(new(cos, 0, MathF.Max(0, sin)), camera.Rotation);
         var (aside, ahead) = (Vector3.Dot(thrower.Right, way), MathF.Max(0.5f, Vector3.Dot(thrower.Forward, way)));
-        return thrower.Position + Maths.Normalize((thrower.Right * aside + thrower.Forward * ahead) with { Y = 0 }) * ThrowReach;
+        return thrower.Position + Maths.Normalize((thrower.Right * aside + thrower.Forward * ahead) with { Y = 0 }) * ThrowDistance;
     }
 
     /// <summary>Lets the thrown fighter turn to his opponent while he gets up.</summary>
@@ -72,7 +72,7 @@ public partial class TarvtoPrefabmessageHanler
     {
         // If the other fighter lies too near, the thrower steps back from him.
         if ((TargetCombatant?.SpawnedObject).IsAlive() && PlayerOBJ.IsAlive()
-            && ThrowReach - Vector3.Distance(PlayerOBJ.Transform.Position, TargetCombatant!.SpawnedObject!.Transform.Position) is > 0.1f and var missing)
+            && ThrowDistance - Vector3.Distance(PlayerOBJ.Transform.Position, TargetCombatant!.SpawnedObject!.Transform.Position) is > 0.1f and var missing)
             PlayerOBJ.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
         SwitchBodies(pass: false);
     }
@@ -105,7 +105,7 @@ public partial class TarvtoPrefabmessageHanler
     /// </summary>
     public static int ThrowID(float angle) => (int)((Maths.Repeat(angle, 360) + 22.5f) / 45) % 8 + 1;
 
-    private void SwitchBodies(bool pass) => Physics.IgnoreLayers(Players, Enemies, bodiesPass = pass);
+    private void SwitchBodies(bool pass) => Physics.IgnoreLayers(PlayerLayer, EnemyLayer, bodiesPass = pass);
 
     private static void SetLookUp(WorldObject? fighter, bool looks) => fighter.Alive()?.Get<LookUpEnemysCS>().Alive()?.LookUp = looks;
 }

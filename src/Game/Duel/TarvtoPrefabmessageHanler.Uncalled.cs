@@ -19,23 +19,23 @@ public partial class TarvtoPrefabmessageHanler
     public ParticleSystem? shadowCloneParticle;
     public WorldObject? SmokePrefab;
 
-    private const int Stance = 1, Clone = 5;
-    private const float Slow = 0.1f;
+    private const int StanceLayer = 1, CloneLayer = 5;
+    private const float SlowScale = 0.1f;
 
     private bool isSlow;
 
     /// <summary>The time scale without a hit stop. During a hit stop, this is the time scale that applies afterwards.</summary>
-    internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
+    internal static float ScaleWithoutHitStop => Clock.Scale == SlowScale && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
 
     /// <summary>Slows everything down to a tenth of its speed for a moment.</summary>
     /// <param name="stopTime">How long everything stays slow, in seconds of game time. In real time that is ten times as long.</param>
     public void HitStop(float stopTime)
     {
         if (!isSlow)
-            Tarv.Game.TimeScale = Slow;
+            Tarv.Game.TimeScale = SlowScale;
         isSlow = true;
-        Clock.Scale = Slow;
-        MyAnimator.Alive()?.Speed = Slow;
+        Clock.Scale = SlowScale;
+        MyAnimator.Alive()?.Speed = SlowScale;
         CancelCalls(nameof(EndHitStop));
         CallLater(nameof(EndHitStop), stopTime);
     }
@@ -48,7 +48,7 @@ public partial class TarvtoPrefabmessageHanler
         Tarv.Game.ResetTimeScale();
         MyAnimator.Alive()?.Speed = 1;
         // The player may have paused the game meanwhile. The clock must stay stopped then.
-        if (Clock.Scale == Slow)
+        if (Clock.Scale == SlowScale)
             Clock.Scale = 1;
     }
 
@@ -110,12 +110,12 @@ public partial class TarvtoPrefabmessageHanler
         Transform.LookAt(centre.Position);
     }
 
-    public void MaxLayer2Weight() => MyAnimator.Alive()?.SetLayerWeight(Stance, 1);
+    public void MaxLayer2Weight() => MyAnimator.Alive()?.SetLayerWeight(StanceLayer, 1);
 
     /// <summary>Lets the fighter roll away and leave smoke behind. Despite the name, no second figure appears.</summary>
     public void ShadowClone()
     {
-        MyAnimator.Alive()?.Play($"KamaeIzoAnim{Chance.Int(1, 3)}", Clone);
+        MyAnimator.Alive()?.Play($"KamaeIzoAnim{Chance.Int(1, 3)}", CloneLayer);
         MyAnimator.Alive()?.Play("Roll");
         CallLater(nameof(ShowSmoke), 0.15f);
     }

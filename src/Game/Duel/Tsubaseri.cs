@@ -6,7 +6,7 @@ using TarvFramework;
 public class Tsubaseri : Script
 {
     /// <summary>Minimum time between two sword locks, in seconds. It lets both fighters step apart before they can lock again.</summary>
-    private const float Parting = 0.6f;
+    private const float MinLockPause = 0.6f;
 
     private readonly KeyPresses keys = new();
 
@@ -31,7 +31,7 @@ public class Tsubaseri : Script
         if (player.Status.IsEffectSet((int)StatusEffectID.SwordLock))
             lastLocked = Clock.Now;
         // In a turn-based fight, a lock would take the place of the cut that the player chooses.
-        else if (Tarv.Battle.IsRealTime && Clock.Now - lastLocked > Parting)
+        else if (Tarv.Battle.IsRealTime && Clock.Now - lastLocked > MinLockPause)
             keys.Hold(InputKeyID.SwordLock);
     }
 

@@ -26,10 +26,10 @@ public class ArenaStage : Script
     public float paint;
 
     /// <summary>How long the player must stand still within the painted ring to start the fight, in seconds.</summary>
-    private const float Waits = 0.5f;
+    private const float StandTime = 0.5f;
 
     /// <summary>Distance from the teacher within which a player who stands still is assumed to be talking to him, in metres.</summary>
-    private const float Talks = 2;
+    private const float TalkDistance = 2;
 
     private readonly RaisedGuards guards = new();
 
@@ -45,7 +45,7 @@ public class ArenaStage : Script
     private bool hasLeft;
 
     /// <summary>
-    /// How long the player has been standing still within the painted ring, in seconds. After <see cref="Waits"/> seconds, the fight
+    /// How long the player has been standing still within the painted ring, in seconds. After <see cref="StandTime"/> seconds, the fight
     /// starts. When the scene starts and after each fight, the value is negative infinity until the player leaves the ring.
     /// </summary>
     private float still = float.NegativeInfinity;
@@ -102,7 +102,7 @@ public class ArenaStage : Script
         // The player may leave the ring during a fight and come back. This must not start another fight.
         if (IsFighting)
             hasLeft = false;
-        else if ((isInRing && hasLeft && !IsPassing(player) || still > Waits) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))
+        else if ((isInRing && hasLeft && !IsPassing(player) || still > StandTime) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))
         {
             hasLeft = false;
             WillFight(player);
@@ -127,7 +127,7 @@ public class ArenaStage : Script
             still = hasMoved || IsBesideTeacher(place) ? MathF.Min(still, 0) : still + Clock.Delta;
     }
 
-    private bool IsBesideTeacher(Vector3 place) => teacher.IsAlive() && Vector3.Distance(place, teacher.Transform.Position) < Talks;
+    private bool IsBesideTeacher(Vector3 place) => teacher.IsAlive() && Vector3.Distance(place, teacher.Transform.Position) < TalkDistance;
 
     /// <summary>Returns whether the player is only walking through the ring, to a place beyond it that he has clicked.</summary>
     private bool IsPassing(WorldObject player) =>

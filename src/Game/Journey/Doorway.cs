@@ -14,10 +14,10 @@ public class Doorway : Script
     public float angle = 50;
 
     /// <summary>
-    /// A click near the exit sends the player through it. <c>Wide</c> is the maximum distance from the middle of the exit, and
-    /// <c>Before</c> the maximum distance in front of it, both in metres.
+    /// A click near the exit sends the player through it. <c>MaxClickAside</c> is the maximum distance from the middle of the exit, and
+    /// <c>MaxClickAhead</c> the maximum distance in front of it, both in metres.
     /// </summary>
-    private const float Wide = 5, Before = 0.5f;
+    private const float MaxClickAside = 5, MaxClickAhead = 0.5f;
 
     private SceneChanger? exit;
 
@@ -34,6 +34,6 @@ public class Doorway : Script
         if (player.Get<NavigationAgent>() is not { } walk || walk.Velocity == default)
             return false;
         var way = walk.Destination - Transform.Position;
-        return way.Length() < Wide && Vector3.Dot(way, Transform.Forward) > -Before;
+        return way.Length() < MaxClickAside && Vector3.Dot(way, Transform.Forward) > -MaxClickAhead;
     }
 }

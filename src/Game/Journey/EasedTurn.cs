@@ -15,7 +15,7 @@ public class EasedTurn : Script
     /// No person walks faster than this, in metres per second. A faster movement means that the person was moved to
     /// another place. The new direction is then shown immediately.
     /// </summary>
-    private const float Fastest = 30;
+    private const float MaxSpeed = 30;
 
     /// <summary>The figure's root bone, which no animation turns. Turning it turns the whole figure.</summary>
     private Transform? frame;
@@ -35,7 +35,7 @@ public class EasedTurn : Script
         if (!frame.IsAlive())
             return;
         var heading = Transform.EulerAngles.Y;
-        var isElsewhere = Vector3.Distance(place, Transform.Position) > Fastest * MathF.Max(Clock.Delta, 1 / 60f);
+        var isElsewhere = Vector3.Distance(place, Transform.Position) > MaxSpeed * MathF.Max(Clock.Delta, 1 / 60f);
         place = Transform.Position;
         var left = isElsewhere ? aside : Maths.DeltaAngle(heading, shown);
         left += Math.Clamp(Maths.DeltaAngle(left, aside), -speed * Clock.Delta, speed * Clock.Delta);

@@ -89,27 +89,27 @@ public class Footsteps : Script
 internal sealed class Foot(Transform ankle, Transform toes)
 {
     /// <summary>Height of the ankle and of the toes above the sole of a foot that stands on the ground, in metres.</summary>
-    private const float Ankle = 0.09f, Toes = 0.02f;
+    private const float AnkleHeight = 0.09f, ToeHeight = 0.02f;
 
     /// <summary>
     /// The height above the ground at which a foot counts as lifted, and the height below which a slow
     /// foot counts as standing again. Both in metres.
     /// </summary>
-    private const float Lifted = 0.015f, Down = 0.025f;
+    private const float LiftHeight = 0.015f, StandHeight = 0.025f;
 
     /// <summary>
     /// The faster a foot moves, the lower it has to be to count as standing. For each metre per second of its speed, the
-    /// limit <see cref="Down"/> is this many metres lower.
+    /// limit <see cref="StandHeight"/> is this many metres lower.
     /// </summary>
-    private const float Slows = 0.0125f;
+    private const float HeightPerSpeed = 0.0125f;
 
     /// <summary>
     /// A foot that slides over the ground counts as lifted if it is faster than the body by more than this, in metres per second.
     /// </summary>
-    private const float Slides = 1.5f;
+    private const float MaxSlideSpeed = 1.5f;
 
     /// <summary>Minimum length of a step, in metres. Feet that only tread on the spot make no sound.</summary>
-    private const float Shortest = 0.1f;
+    private const float MinStepLength = 0.1f;
 
     /// <summary>Where the foot last stood, and where it was in the last frame.</summary>
     private Vector3 stood = toes.Position, last = toes.Position;
@@ -125,13 +125,13 @@ internal sealed class Foot(Transform ankle, Transform toes)
             return false;
         var (scale, ground) = (body.WorldScale.Y, body.Position.Y);
         // The lower of the two heights counts, since a foot can also stand only on its toes or only on its heel.
-        var height = MathF.Min((ankle.Position.Y - ground) / scale - Ankle, (toes.Position.Y - ground) / scale - Toes);
+        var height = MathF.Min((ankle.Position.Y - ground) / scale - AnkleHeight, (toes.Position.Y - ground) / scale - ToeHeight);
         var speed = ((toes.Position - last) with { Y = 0 }).Length() / Clock.Delta;
         last = toes.Position;
-        isLifted |= height > Lifted || speed > way / Clock.Delta + Slides * scale;
-        if (MathF.Max(height, 0) + Slows * speed / scale > Down)
+        isLifted |= height > LiftHeight || speed > way / Clock.Delta + MaxSlideSpeed * scale;
+        if (MathF.Max(height, 0) + HeightPerSpeed * speed / scale > StandHeight)
             return false;
-        var isStep = isLifted && ((toes.Position - stood) with { Y = 0 }).Length() >= Shortest * scale;
+        var isStep = isLifted && ((toes.Position - stood) with { Y = 0 }).Length() >= MinStepLength * scale;
         // The foot still counts as lifted, so it is heard when it really stands.
         if (isStep && isTooSoon)
             return false;

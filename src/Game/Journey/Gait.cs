@@ -13,16 +13,16 @@ public class Gait : Footsteps
     private static readonly int forward = StateAnimator.Hash("Forward"), aside = StateAnimator.Hash("Aside"), onTargeted = StateAnimator.Hash("OnTargeted");
 
     /// <summary>
-    /// Maximum acceleration of the legs, in metres per second squared: <c>Sets</c> from a standstill, <c>Eases</c> at
-    /// walking speed. Without a limit, hands and feet would jump.
+    /// Maximum acceleration of the legs, in metres per second squared: <c>StartAcceleration</c> from a standstill, <c>WalkAcceleration</c>
+    /// at walking speed. Without a limit, hands and feet would jump.
     /// </summary>
-    private const float Sets = 25, Eases = 30;
+    private const float StartAcceleration = 25, WalkAcceleration = 30;
 
     /// <summary>
     /// Minimum time between two steps outside fights, in seconds. While a runner stops, a foot often brushes the ground right after the
     /// other one has come down.
     /// </summary>
-    private const float Quickest = 0.2f;
+    private const float MinStepTime = 0.2f;
 
     private StateAnimator? animator;
 
@@ -35,10 +35,10 @@ public class Gait : Footsteps
     /// The speed at which the player's figure completely faces the direction of its movement, in metres per second. At lower
     /// speeds, the figure turns only partly in that direction.
     /// </summary>
-    private const float Turns = 0.6f;
+    private const float FullTurnSpeed = 0.6f;
 
     /// <summary>How long the legs take to turn most of the way into a new direction, in seconds.</summary>
-    private const float Veers = 0.08f;
+    private const float TurnTime = 0.08f;
 
     /// <summary>The direction in which the legs walk, relative to the person's own direction.</summary>
     private Vector3 heading = Vector3.UnitZ;
@@ -54,7 +54,7 @@ public class Gait : Footsteps
         var isFighting = WorldObject.Get<CombatantComponent>()?.combatant?.Battle.InBattle == true;
         var turn = isFighting ? 0 : FindTurn();
         WorldObject.Get<EasedTurn>().Alive()?.aside = turn;
-        shortest = isFighting ? 0 : Quickest;
+        shortest = isFighting ? 0 : MinStepTime;
         if (!animator.IsAlive() || isFighting)
             return;
         var way = Vector3.Transform(heading, Maths.AngleAxis(-turn, Vector3.UnitY));
@@ -67,12 +67,12 @@ public class Gait : Footsteps
     /// Returns the angle by which the player's figure turns to face the direction of its movement, in degrees. Always 0 for other
     /// people, who don't turn when they step aside for somebody.
     /// </summary>
-    private float FindTurn() => WorldObject.Get<Walker>().IsAlive() ? MathF.Atan2(heading.X, heading.Z) * Maths.ToDegrees * Maths.Clamp01(shown / Turns) : 0;
+    private float FindTurn() => WorldObject.Get<Walker>().IsAlive() ? MathF.Atan2(heading.X, heading.Z) * Maths.ToDegrees * Maths.Clamp01(shown / FullTurnSpeed) : 0;
 
     protected override void Walks(float speed, Vector3 way)
     {
-        shown = Maths.MoveTowards(shown, speed, Maths.Lerp(Sets, Eases, shown / WalkSpeed) * Clock.Delta);
+        shown = Maths.MoveTowards(shown, speed, Maths.Lerp(StartAcceleration, WalkAcceleration, shown / WalkSpeed) * Clock.Delta);
         if (way != default)
-            heading = Vector3.Lerp(heading, Transform.DirectionToLocal(Maths.Normalize(way)), 1 - MathF.Exp(-Clock.Delta / Veers));
+            heading = Vector3.Lerp(heading, Transform.DirectionToLocal(Maths.Normalize(way)), 1 - MathF.Exp(-Clock.Delta / TurnTime));
     }
 }

@@ -24,7 +24,7 @@ public class MeetingPlace : ArenaStage
     private const float Speed = 4;
 
     /// <summary>How long opponents who are still standing after a fight leave the player alone, in seconds.</summary>
-    private const float Truce = 10;
+    private const float TruceTime = 10;
 
     private readonly List<Combatant> opponents = [];
 
@@ -58,7 +58,7 @@ public class MeetingPlace : ArenaStage
     private static IEnumerator<Wait> LeaveAlone(MoveAIComponent mind)
     {
         mind.blocked = true;
-        yield return Wait.Seconds(Truce);
+        yield return Wait.Seconds(TruceTime);
         mind.Alive()?.blocked = false;
     }
 

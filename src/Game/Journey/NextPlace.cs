@@ -31,7 +31,7 @@ public class NextPlace : Script
     /// The angle from straight ahead beyond which a place counts as behind the player, in degrees. The compass then keeps pointing to the
     /// left or right as before, instead of jumping between the two sides.
     /// </summary>
-    private const float Behind = 165;
+    private const float MaxAngle = 165;
 
     // Names of the markers in the game's data.
     private const string Mark = "next place", Sign = "way to turn";
@@ -55,7 +55,7 @@ public class NextPlace : Script
         var way = goal.Transform.Position - player.Transform.Position;
         var ahead = camera.Transform.EulerAngles.Y;
         var aside = Maths.DeltaAngle(ahead, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees);
-        if (MathF.Abs(aside) > Behind && turn is Places.ToTheLeft or Places.ToTheRight)
+        if (MathF.Abs(aside) > MaxAngle && turn is Places.ToTheLeft or Places.ToTheRight)
             aside = turn == Places.ToTheLeft ? -180 : 180;
         Show(aside < -end ? Places.ToTheLeft : aside > end ? Places.ToTheRight : Places.Ahead);
         Transform.Position = player.Transform.Position + Vector3.Transform(Vector3.UnitZ * 10, Maths.AngleAxis(ahead + Math.Clamp(aside, -end, end), Vector3.UnitY));

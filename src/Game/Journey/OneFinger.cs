@@ -10,7 +10,7 @@ using TarvFramework;
 public class OneFinger : Script
 {
     /// <summary>Maximum distance that a finger can move during a tap, as a share of the window's height.</summary>
-    private const float Trembles = 0.03f;
+    private const float MaxTapDistance = 0.03f;
 
     private readonly MouseTouchControl press = new(useClick: true);
 
@@ -32,7 +32,7 @@ public class OneFinger : Script
         if (tapped is not { } place)
             return;
         var isHeld = Input.MouseHeld(0);
-        if (isHeld && Vector2.Distance(place, Input.MousePosition) < Trembles * World.Current.Height)
+        if (isHeld && Vector2.Distance(place, Input.MousePosition) < MaxTapDistance * World.Current.Height)
             return;
         tapped = null;
         // The same tap may already have started a conversation, or a walk to somebody.

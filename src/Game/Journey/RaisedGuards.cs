@@ -5,16 +5,16 @@ using TarvFramework;
 /// <summary>Lets fighters who are defending hold their blades up until their next turn, in battles with turns or time bars.</summary>
 public class RaisedGuards
 {
-    /// <summary>The animator's layers for raised blades (<c>Guard</c>) and for the usual stance (<c>Stance</c>).</summary>
-    private const int Guard = 1, Stance = 4;
+    /// <summary>The animator's layers for raised blades (<c>GuardLayer</c>) and for the usual stance (<c>StanceLayer</c>).</summary>
+    private const int GuardLayer = 1, StanceLayer = 4;
 
     /// <summary>The animator state in which a fighter shows no guard, but his usual stance.</summary>
-    private const string Nothing = "Empty";
+    private const string NoGuard = "Empty";
 
     /// <summary>
     /// How long it takes to raise or lower the blade, in seconds. Slower than in a duel, since nobody is in a hurry here.
     /// </summary>
-    private const float Raising = 0.3f;
+    private const float RaiseTime = 0.3f;
 
     private readonly List<Combatant> fighters = [], guarding = [];
 
@@ -50,19 +50,19 @@ public class RaisedGuards
         if (fighter.SpawnedObject.Alive()?.InChildren<StateAnimator>().Alive() is not { } animator)
             return;
         var raises = defends && animator.IsInState("Targeted");
-        if (raises == animator.IsInState("Guarded", Guard))
+        if (raises == animator.IsInState("Guarded", GuardLayer))
             return;
-        Hold(animator, raises ? "Guarded" : Nothing);
+        Hold(animator, raises ? "Guarded" : NoGuard);
     }
 
     /// <summary>Moves a fighter's arms calmly into another pose.</summary>
     /// <param name="pose">The animator state that shows the pose; "Empty" to return to his usual stance.</param>
     public static void Hold(StateAnimator animator, string pose)
     {
-        var holds = pose != Nothing;
-        animator.CrossFade(pose, Raising, Guard);
+        var holds = pose != NoGuard;
+        animator.CrossFade(pose, RaiseTime, GuardLayer);
         // The animator's states, which are made for duels, change these weights too quickly. These lines slow the change down.
-        animator.SetLayerWeight(Guard, holds ? 1 : 0, Raising);
-        animator.SetLayerWeight(Stance, holds ? 0 : 1, Raising);
+        animator.SetLayerWeight(GuardLayer, holds ? 1 : 0, RaiseTime);
+        animator.SetLayerWeight(StanceLayer, holds ? 0 : 1, RaiseTime);
     }
 }

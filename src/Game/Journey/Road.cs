@@ -12,7 +12,7 @@ public static class Road
     private const string HasEnded = "duel has ended";
 
     /// <summary>The life that the player has left after a lost duel, in percent of his maximum.</summary>
-    private const int Left = 25;
+    private const int LifeAfterDefeat = 25;
 
     /// <summary>Saves the journey as soon as a duel is decided, so that its result counts even if the player closes the game.</summary>
     public static void KeepResult()
@@ -54,6 +54,6 @@ public static class Road
             return;
         beaten.Status.Regenerate(true);
         var life = beaten.Status[(int)StatusValueID.Health];
-        life.SetValue(life.GetMaxValue() * Left / 100, ignoreBarrier: true);
+        life.SetValue(life.GetMaxValue() * LifeAfterDefeat / 100, ignoreBarrier: true);
     }
 }

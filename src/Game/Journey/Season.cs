@@ -75,7 +75,7 @@ public sealed class Dye
     /// The bits of a vertex's colour that hold the width of the outline at this vertex, not a
     /// colour. They don't change when the mesh is dyed.
     /// </summary>
-    private const uint Ink = 0xff000000;
+    private const uint OutlineBits = 0xff000000;
 
     /// <summary>The name of the objects whose colours are replaced.</summary>
     public string piece = "";
@@ -87,11 +87,11 @@ public sealed class Dye
     {
         var changes = new Dictionary<uint, uint>();
         for (var i = 0; i < from.Length; i++)
-            changes[from[i].ToRgba() & ~Ink] = to[i].ToRgba() & ~Ink;
+            changes[from[i].ToRgba() & ~OutlineBits] = to[i].ToRgba() & ~OutlineBits;
         return new()
         {
             Name = mesh.Name, Positions = mesh.Positions, Normals = mesh.Normals, Indices = mesh.Indices, Bounds = mesh.Bounds,
-            Colors = Array.ConvertAll(mesh.Colors, color => changes.TryGetValue(color & ~Ink, out var other) ? other | color & Ink : color),
+            Colors = Array.ConvertAll(mesh.Colors, color => changes.TryGetValue(color & ~OutlineBits, out var other) ? other | color & OutlineBits : color),
         };
     }
 }

@@ -187,10 +187,10 @@ public class Wanderer : Script
 public class Walker : Script
 {
     /// <summary>
-    /// How quickly the player reaches full speed; higher values are faster. <c>Leaps</c> is for fights, <c>SetsOff</c> for everything else,
-    /// where the animation of the legs can't follow a quicker start.
+    /// How quickly the player reaches full speed; higher values are faster. <c>FightStartRate</c> is for fights, <c>StartRate</c> for
+    /// everything else, where the animation of the legs can't follow a quicker start.
     /// </summary>
-    private const float Leaps = 10, SetsOff = 5;
+    private const float FightStartRate = 10, StartRate = 5;
 
     private bool isSteered;
 
@@ -214,7 +214,7 @@ public class Walker : Script
     protected override void EveryFrame()
     {
         if (WorldObject.Get<ButtonPlayerController>().Alive() is { } keys)
-            keys.speedSmoothing = Tarv.Control.InBattle ? Leaps : SetsOff;
+            keys.speedSmoothing = Tarv.Control.InBattle ? FightStartRate : StartRate;
         var wasSteered = isSteered;
         isSteered = IsSteering;
         if (heldOver is { } held)

@@ -6,10 +6,10 @@ using TarvFramework;
 public class WayHome : Script
 {
     /// <summary>How fast the pupil walks, in metres per second.</summary>
-    private const float Speed = 1.5f;
+    private const float WalkSpeed = 1.5f;
 
     /// <summary>Distance that the pupil keeps from a player who is in his way, in metres.</summary>
-    private const float Room = 1.2f;
+    private const float PlayerDistance = 1.2f;
 
     private Vector3 home;
     private Quaternion stance;
@@ -30,7 +30,7 @@ public class WayHome : Script
         if (!isAway || Tarv.Control.InEvent)
             return;
         var way = (home - Transform.Position) with { Y = 0 };
-        var step = Speed * Clock.Delta;
+        var step = WalkSpeed * Clock.Delta;
         if (way.Length() <= step)
             Arrive();
         else if (!IsPlayerAhead(way))
@@ -40,7 +40,7 @@ public class WayHome : Script
     private bool IsPlayerAhead(Vector3 way)
     {
         var player = Tarv.Game.GetPlayer().Alive()?.Transform.Position - Transform.Position;
-        return player is { } there && there.Length() < Room && Vector3.Dot(there, way) > 0;
+        return player is { } there && there.Length() < PlayerDistance && Vector3.Dot(there, way) > 0;
     }
 
     private void Arrive()

@@ -7,7 +7,7 @@ using TarvFramework;
 public class Year : Script
 {
     /// <summary>How many fights the player has to win on one day before night falls.</summary>
-    private const int Day = 2;
+    private const int WinsPerDay = 2;
 
     /// <summary>
     /// The season that the place shows: the name of a file in the folder "Seasons". The season of a running journey replaces it.
@@ -81,7 +81,7 @@ public class Year : Script
             variables.Set(GameVariables.Season, Journey.Season);
             variables.Set(GameVariables.WonBefore, (float)won);
         }
-        return won >= variables.GetFloat(GameVariables.WonBefore) + Day;
+        return won >= variables.GetFloat(GameVariables.WonBefore) + WinsPerDay;
     }
 
     private void ShowHour(Season season, bool isNight)

@@ -14,13 +14,13 @@ public class NoticePile : Script
     private const float Gap = 12;
 
     /// <summary>How fast a notice sinks when the room below it is free again, in pixels of the GUI per second.</summary>
-    private const float Speed = 600;
+    private const float SinkSpeed = 600;
 
     /// <summary>
     /// How far notices move down while the book or a merchant's goods are open, in pixels of the GUI. They can
     /// then use the space that dialogues otherwise need.
     /// </summary>
-    private const float Lower = 200;
+    private const float BookOffset = 200;
 
     /// <summary>
     /// The screen areas of the boxes that show how an attack would change the health of its targets. Filled again every frame.
@@ -48,9 +48,9 @@ public class NoticePile : Script
             // Names are inserted into many notices, so the data can't say how long their texts are.
             if (timed.Add(box) && box.Content is DialogueContent words && ReadingTime.Of(words.Text) is var needed && box.ClosesIn < needed)
                 box.CloseAfter(needed, controlable: false);
-            floor = MathF.Min(floor, box.bounds.Y + (isOnSheet ? Lower : 0));
+            floor = MathF.Min(floor, box.bounds.Y + (isOnSheet ? BookOffset : 0));
             var rise = box.bounds.Y - (isOnSheet ? floor : AboveQuestions(box, floor));
-            rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.RealDelta);
+            rise = MathF.Max(rise, -box.BaseOffset.Y - SinkSpeed * Clock.RealDelta);
             box.BaseOffset = new(0, -rise);
             floor = box.bounds.Y - rise - box.bounds.Height - Gap;
         }

@@ -12,13 +12,13 @@ public class TallBoxes : Script
     /// <summary>
     /// Minimum width of the area in which the boxes are laid out, in pixels of the GUI's layout. The widest box still fits into it.
     /// </summary>
-    private const float TallWidth = 1350;
+    private const float MinWidth = 1350;
 
     /// <summary>The height of the row of boxes at the top of the screen, in pixels of the GUI's layout.</summary>
-    private const float TopRow = 110;
+    private const float TopRowHeight = 110;
 
     /// <summary>How much higher the top row of boxes can become in tall windows, in pixels of the GUI's layout.</summary>
-    private const float TopRowGrows = 34;
+    private const float MaxTopRowGrowth = 34;
 
     private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
 
@@ -61,7 +61,7 @@ public class TallBoxes : Script
     {
         window = (Display.Width, Display.Height);
         var shape = (float)window.Width / window.Height;
-        var width = MathF.Max(TallWidth, Wide.Y * shape);
+        var width = MathF.Max(MinWidth, Wide.Y * shape);
         Lay(new(width, width / shape));
     }
 
@@ -96,8 +96,8 @@ public class TallBoxes : Script
     /// <summary>Returns how far a box has to move down, because the top row above it grows in narrow windows.</summary>
     private static float Lower(Vector2 place, float width)
     {
-        var grown = TopRowGrows * MathF.Max(0, Wide.X - width) / (Wide.X - TallWidth);
-        return place.Y >= TopRow && place.Y < Wide.Y / 3 ? grown : 0;
+        var grown = MaxTopRowGrowth * MathF.Max(0, Wide.X - width) / (Wide.X - MinWidth);
+        return place.Y >= TopRowHeight && place.Y < Wide.Y / 3 ? grown : 0;
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ using TarvFramework;
 public class FirstLesson : Script
 {
     /// <summary>How long a hit still counts as an answer after the player's chance to strike back has ended, in seconds.</summary>
-    private const float Answers = 0.9f;
+    private const float AnswerTime = 0.9f;
 
     /// <summary>The key of the line that was shown last; null before the lesson.</summary>
     private string? shown;
@@ -32,7 +32,7 @@ public class FirstLesson : Script
         // Waits until the stage's title has disappeared. If no conversation precedes the duel, the title is still visible at first.
         if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
             Ask("lessonGuard");
-        if (Clock.Now - caught < Answers && Life < life)
+        if (Clock.Now - caught < AnswerTime && Life < life)
         {
             End();
             LessonHint.Say("lessonCut");
@@ -43,7 +43,7 @@ public class FirstLesson : Script
 
     private void Catch()
     {
-        if (Clock.Now - caught > Answers)
+        if (Clock.Now - caught > AnswerTime)
             life = Life;
         caught = Clock.Now;
         if (shown == "lessonGuard")

@@ -18,7 +18,7 @@ public partial class MainScript
     private int worth;
 
     /// <summary>Estimated time from the last stroke until the result panel appears, in seconds.</summary>
-    private const int Falls = 3;
+    private const int FallTime = 3;
 
     private const string KnowsDojo = "knowsDojo";
 
@@ -34,7 +34,7 @@ public partial class MainScript
     {
         if (end != null)
             return;
-        end = timeCount + Falls;
+        end = timeCount + FallTime;
         worth = Gains + (Tarv.Game.ActiveGroup.Leader?.Status[(int)Content.StatusValueID.Health].GetValue() ?? 0);
         foreach (var fighter in Tarv.Game.Combatants.GetAll())
             if (Tarv.Battle.Actions.IsFalling(fighter))

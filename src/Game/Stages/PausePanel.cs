@@ -17,7 +17,7 @@ public class PausePanel : Script
         if (txtCoins.IsAlive())
             txtCoins.Text = Data.coin.ToString(CultureInfo.InvariantCulture);
         // The panel rests a little above the middle of the screen, so that it doesn't cover what an opponent may be saying.
-        Sliding.Open(WorldObject, Sliding.Shown);
+        Sliding.Open(WorldObject, Sliding.OpenHeight);
     }
 
     /// <summary>

@@ -10,19 +10,19 @@ public class ResultPlace : Script
     /// The panel's usual distance from the middle of the screen, in canvas units. It is smaller on
     /// narrow screens and larger on very wide ones.
     /// </summary>
-    private const float Aside = 250;
+    private const float SideDistance = 250;
 
     /// <summary>The panel's minimum distance from the side of the screen, in canvas units.</summary>
     private const float Margin = 12;
 
     /// <summary>The height of the strip at the upper edge of the screen that is kept free for the score, in canvas units.</summary>
-    private const float Above = 58;
+    private const float ScoreHeight = 58;
 
     /// <summary>
     /// How far the panel moves aside on a very wide screen, from 0 (the middle) to 1 (the edge). With a smaller value, it would
     /// hide the loser although there is enough room beside him.
     /// </summary>
-    private const float Outwards = 0.85f;
+    private const float WideScreenShare = 0.85f;
 
     private float side, height;
 
@@ -42,9 +42,9 @@ public class ResultPlace : Script
         if (WorldObject.Get<RectLayout>() is not { } layout || Transform.Parent?.WorldObject.Get<RectLayout>() is not { } screen)
             return;
         var room = (screen.Rect.Size - layout.Rect.Size) / 2;
-        var x = Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
+        var x = Math.Clamp(room.X - Margin, 0, Math.Max(SideDistance, room.X * WideScreenShare));
         // A tall window has no room for the panel beside the winner, so the panel stays near the lower edge, below his face.
-        var y = screen.Rect.Height > screen.Rect.Width ? Margin - room.Y - height : room.Y - Above + height;
+        var y = screen.Rect.Height > screen.Rect.Width ? Margin - room.Y - height : room.Y - ScoreHeight + height;
         layout.AnchoredPosition = new(side * x, y);
     }
 

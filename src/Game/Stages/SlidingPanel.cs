@@ -7,7 +7,7 @@ internal static class Sliding
     /// <summary>
     /// The height at which an open panel of a stage rests, for example the pause panel, in canvas units above the middle of the screen.
     /// </summary>
-    public const float Shown = 40;
+    public const float OpenHeight = 40;
 
     /// <summary>Opens a panel, which slides down a short way to its place near the middle of the screen.</summary>
     /// <param name="height">Where the panel comes to rest, in canvas units above the middle of the screen.</param>
@@ -16,7 +16,7 @@ internal static class Sliding
         owner.Active = true;
         if (owner.Child("panel") is not { } panel)
             return;
-        panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = height + Shown };
+        panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = height + OpenHeight };
         To(panel, height, 0.5f);
     }
 
@@ -33,7 +33,7 @@ internal static class Sliding
         // Stops an earlier slide. Otherwise a panel that was still sliding away would be switched off after it has come back.
         Tweens.Cancel(panel);
         // In tall windows, a panel that has slid away would still be visible, so it has to fade.
-        Fade(panel, height <= Shown ? 1 : 0);
+        Fade(panel, height <= OpenHeight ? 1 : 0);
         var place = panel.Transform;
         var tween = Tweens.MoveLocal(place, place.LocalPosition with { Y = height }, seconds, Ease.OutExponential, realTime: true);
         if (then != null)
@@ -53,7 +53,7 @@ internal static class Sliding
 public abstract class SlidingPanel : Script
 {
     /// <summary>The height to which a panel slides when it closes, in canvas units.</summary>
-    protected const float Away = 460;
+    protected const float ClosedHeight = 460;
 
     /// <summary>The child object that slides.</summary>
     public WorldObject? panel;
@@ -68,10 +68,10 @@ public abstract class SlidingPanel : Script
     protected void SlideIn(float seconds = 1, Action? then = null)
     {
         if (panel.IsAlive())
-            Sliding.To(panel, Sliding.Shown, seconds, then);
+            Sliding.To(panel, Sliding.OpenHeight, seconds, then);
     }
 
-    protected void SlideOut(float height = Away)
+    protected void SlideOut(float height = ClosedHeight)
     {
         if (panel.IsAlive())
             Sliding.To(panel, height, then: OnHideCompleted);

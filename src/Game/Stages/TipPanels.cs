@@ -12,7 +12,7 @@ public class PanelAskTip : BuyingPanel
         {
             // The player has already paid for this tip, so it appears at once, without the question.
             if (panel.IsAlive())
-                Sliding.To(panel, Away);
+                Sliding.To(panel, ClosedHeight);
             ShowTip();
             WorldObject.Active = false;
         }

@@ -42,19 +42,19 @@ public enum Slip
 public sealed class Answer
 {
     /// <summary>Seconds from the beginning of a blow until a player can see it. A defence that begins earlier is only a guess.</summary>
-    private const float SeenAfter = 0.2f;
+    private const float SightDelay = 0.2f;
 
     /// <summary>How long after a blow a new defence counts as a late reaction and is ignored, in seconds.</summary>
-    private const float Slowness = 0.6f;
+    private const float LateTime = 0.6f;
 
     /// <summary>How long a defence has to last to count, in seconds.</summary>
-    private const float ShortestDefence = 0.09f;
+    private const float MinDefenceTime = 0.09f;
 
     /// <summary>Maximum time for the touch with which a finger draws a cut, in seconds. A longer touch counts as a guard.</summary>
-    private const float LongestTouch = 0.3f;
+    private const float MaxTouchTime = 0.3f;
 
     /// <summary>How many blows can miss a swordsman who merely keeps walking aside, before his opponents turn with him.</summary>
-    private const int ToleratedStrolls = 2;
+    private const int MaxStrolls = 2;
 
     /// <summary>What the swordsman has done since the newest blow began, and his guesses before it, the oldest first.</summary>
     private readonly List<Deed> deeds = [];
@@ -66,7 +66,7 @@ public sealed class Answer
     /// The current time, and the times at which the newest blow began and was over, in seconds. While the blow is on its way,
     /// <c>over</c> is infinite.
     /// </summary>
-    private float now, began, over = -Slowness;
+    private float now, began, over = -LateTime;
 
     /// <summary>The time at which the swordsman was last hit or last used an opening, in seconds; −1 for never.</summary>
     private float lost = -1;
@@ -92,7 +92,7 @@ public sealed class Answer
     /// <summary>
     /// Whether a blow is coming and the swordsman merely keeps walking aside, as he did during several earlier blows.
     /// </summary>
-    public bool KeepsStrolling => strolls >= ToleratedStrolls && IsStruckAt && Newest(Kind.Walk) is { IsOn: true } walk && walk.From <= began
+    public bool KeepsStrolling => strolls >= MaxStrolls && IsStruckAt && Newest(Kind.Walk) is { IsOn: true } walk && walk.From <= began
         && !(Newest(Kind.Leap)?.Until > began);
 
     /// <summary>Advances by one frame. When a blow is over, returns the mistake that the swordsman made against it.</summary>
@@ -123,9 +123,9 @@ public sealed class Answer
     {
         // Deeds that began during the last blow or soon afterwards were reactions to it, and so no guesses. But a guard that is still up is
         // one, and a walk that goes on shows that the swordsman was already walking.
-        deeds.RemoveAll(deed => !deed.IsOn && (deed.IsIgnored || deed.From <= over + Slowness));
+        deeds.RemoveAll(deed => !deed.IsOn && (deed.IsIgnored || deed.From <= over + LateTime));
         foreach (var deed in deeds)
-            deed.IsIgnored = deed.Kind == Kind.Leap && deed.From <= over + Slowness;
+            deed.IsIgnored = deed.Kind == Kind.Leap && deed.From <= over + LateTime;
         began = now;
         over = float.PositiveInfinity;
     }
@@ -168,13 +168,13 @@ public sealed class Answer
             return blow.CanBeStopped && since > 0 ? Meaning.Wrong : Meaning.Guess;
         var isRight = blow.CanBeStopped ? deed.Kind == Kind.Guard : deed.Kind is Kind.Leap or Kind.Walk;
         // Players walk about at any time, so this is never wrong. Only a walk that begins at the sight of the blow is a defence.
-        if (deed.Kind is Kind.Walk or Kind.Straight && (!isRight || since <= SeenAfter || BeganTooEarly(Kind.Walk)))
+        if (deed.Kind is Kind.Walk or Kind.Straight && (!isRight || since <= SightDelay || BeganTooEarly(Kind.Walk)))
             return Meaning.None;
         // A short touch may begin a cut. But after a step aside, every guard is a second defence.
         var isTouch = deed.Kind == Kind.Guard && !isRight && !HasSteppedAside(before: deed);
-        var isShort = MathF.Min(deed.Until, over) - deed.From <= (isTouch ? LongestTouch : ShortestDefence);
+        var isShort = MathF.Min(deed.Until, over) - deed.From <= (isTouch ? MaxTouchTime : MinDefenceTime);
         // A touch that has only just begun may still become a cut. But a deed that is already over was a guess, however short it was.
-        if (since <= SeenAfter)
+        if (since <= SightDelay)
             return isShort && deed.IsOn ? Meaning.None : Meaning.Guess;
         if (isShort || isRight && deed.From <= lost)
             return Meaning.None;
@@ -197,7 +197,7 @@ public sealed class Answer
     private bool BeganTooEarly(Kind kind)
     {
         foreach (var deed in deeds)
-            if (deed.Kind == kind && !deed.IsIgnored && deed.From - began <= SeenAfter && deed.Until > began)
+            if (deed.Kind == kind && !deed.IsIgnored && deed.From - began <= SightDelay && deed.Until > began)
                 return true;
         return false;
     }
@@ -230,7 +230,7 @@ public sealed class Answer
             return Slip.Strolled;
         if (Has(Meaning.Late))
             return Slip.Late;
-        if (!needsGuard && Newest(Kind.Straight) is { } move && move.Until > began && move.Until - move.From > ShortestDefence)
+        if (!needsGuard && Newest(Kind.Straight) is { } move && move.Until > began && move.Until - move.From > MinDefenceTime)
             return isRight ? Slip.Wavered : Slip.Stayed;
         return Slip.None;
     }
@@ -238,7 +238,7 @@ public sealed class Answer
     /// <summary>Reports that the finger has drawn a cut. If it rested only briefly before, this rest doesn't count as a guard.</summary>
     public void Cut()
     {
-        if (Newest(Kind.Guard) is { } guard && now - guard.From < LongestTouch && Judge(guard) != Meaning.Right)
+        if (Newest(Kind.Guard) is { } guard && now - guard.From < MaxTouchTime && Judge(guard) != Meaning.Right)
             guard.IsIgnored = true;
     }
 

@@ -8,10 +8,10 @@ using Halden;
 public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
 {
     /// <summary>How far a wrist can turn, in degrees.</summary>
-    public const float WristTurns = 60;
+    public const float MaxWristAngle = 60;
 
     /// <summary>The angle by which <c>Leave</c> turns the wrist farther with each attempt, in degrees.</summary>
-    private const float Apart = 6;
+    private const float WristAngleStep = 6;
 
     /// <summary>The distance from <see cref="Hilt"/> to <see cref="Point"/>, in metres.</summary>
     public float Length => Vector3.Distance(Hilt, Point);
@@ -44,7 +44,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     public Quaternion? Leave(BodyShape body, Vector3 wrist, Vector3 way, float room)
     {
         var axis = Vector3.Cross(Point - Hilt, way);
-        for (var angle = 0f; angle <= WristTurns; angle += Apart)
+        for (var angle = 0f; angle <= MaxWristAngle; angle += WristAngleStep)
             if (Maths.AngleAxis(angle, axis) is var turn && !body.IsTouched(Turn(wrist, turn), room))
                 return turn;
         return null;

@@ -25,16 +25,16 @@ public class BladeTrail : Script
     public bool IsCutting => cutting != 0;
 
     /// <summary>A blade has passed its target when its speed has fallen below this share of its highest speed.</summary>
-    private const float Past = 0.5f;
+    private const float PassedSpeedShare = 0.5f;
 
     /// <summary>
     /// Seconds between the moment when a cut has passed its target and its whistle. If a hit is
     /// reported in the meantime, the cut doesn't whistle.
     /// </summary>
-    private const float Settled = 0.03f;
+    private const float WhistleDelay = 0.03f;
 
     /// <summary>A blade has struck the ground when its point is lower than this above the fighter's feet, in metres.</summary>
-    private const float Ground = 0.1f;
+    private const float GroundHeight = 0.1f;
 
     /// <summary>Whether a cut is on its way: the blade can hit, and hasn't missed yet.</summary>
     private bool isComing;
@@ -112,14 +112,14 @@ public class BladeTrail : Script
             return;
         var speed = Vector3.Distance(before.Point, blade.Point) / Clock.Delta;
         fastest = MathF.Max(fastest, speed);
-        if (speed < fastest * Past)
+        if (speed < fastest * PassedSpeedShare)
             GoPast();
-        var isOnGround = blade.Point.Y < Transform.Position.Y + Ground;
+        var isOnGround = blade.Point.Y < Transform.Position.Y + GroundHeight;
         if (isOnGround || Clock.Now >= whistles)
             End(isOnGround);
     }
 
-    private void GoPast() => whistles ??= Clock.Now + Settled;
+    private void GoPast() => whistles ??= Clock.Now + WhistleDelay;
 
     /// <summary>Ends a cut, with a sound if it has met neither a body nor a blade.</summary>
     private void End(bool isOnGround)

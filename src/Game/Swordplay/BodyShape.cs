@@ -7,8 +7,8 @@ using Halden;
 /// <param name="Right">The line from his right hip to his toes; null to leave out that leg.</param>
 public readonly record struct BodyShape(Blade Trunk, Blade? Left, Blade? Right)
 {
-    /// <summary>The radius of the trunk (<c>Waist</c>) and of a leg (<c>Leg</c>), in metres.</summary>
-    private const float Waist = 0.22f, Leg = 0.16f;
+    /// <summary>The radius of the trunk (<c>TrunkRadius</c>) and of a leg (<c>LegRadius</c>), in metres.</summary>
+    private const float TrunkRadius = 0.22f, LegRadius = 0.16f;
 
     /// <summary>Returns a fighter's body, or null if his skeleton lacks the bones for it.</summary>
     public static BodyShape? Of(WorldObject fighter)
@@ -21,5 +21,5 @@ public readonly record struct BodyShape(Blade Trunk, Blade? Left, Blade? Right)
 
     /// <param name="room">Distance from the surface of the body within which a blade counts as touching it, in metres.</param>
     public bool IsTouched(Blade blade, float room) =>
-        blade.Distance(Trunk) < Waist + room || Left is { } left && blade.Distance(left) < Leg + room || Right is { } right && blade.Distance(right) < Leg + room;
+        blade.Distance(Trunk) < TrunkRadius + room || Left is { } left && blade.Distance(left) < LegRadius + room || Right is { } right && blade.Distance(right) < LegRadius + room;
 }

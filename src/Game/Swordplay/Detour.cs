@@ -6,26 +6,26 @@ using Halden;
 public sealed class Detour
 {
     /// <summary>If a walker wants to move more slowly than this, he counts as standing still. In metres per second.</summary>
-    public const float Stands = 0.3f;
+    public const float MinWalkSpeed = 0.3f;
 
     /// <summary>The walker counts as stopped if he moves at less than this share of the speed that he wants.</summary>
-    private const float Stopped = 0.3f;
+    private const float MinSpeedShare = 0.3f;
 
     /// <summary>
-    /// <see cref="Longest"/> is how long a detour may take, in seconds. While something stops the walker, this
-    /// time runs out <see cref="Hastens"/> times as fast.
+    /// <see cref="MaxTime"/> is how long a detour may take, in seconds. While something stops the walker, this
+    /// time runs out <see cref="StoppedTimeFactor"/> times as fast.
     /// </summary>
-    private const float Longest = 2, Hastens = 3;
+    private const float MaxTime = 2, StoppedTimeFactor = 3;
 
     /// <summary>
-    /// How far a walker can turn aside to go round the fallen, in degrees. <see cref="MostBentInHurry"/> applies while he is in a hurry.
+    /// How far a walker can turn aside to go round the fallen, in degrees. <see cref="MaxTurnInHurry"/> applies while he is in a hurry.
     /// </summary>
-    private const int MostBent = 120, MostBentInHurry = 60;
+    private const int MaxTurn = 120, MaxTurnInHurry = 60;
 
     /// <summary>The angle by which the walker turns aside to get round fallen fighters, in degrees.</summary>
     private int bend;
 
-    /// <summary>How much of the time limit <see cref="Longest"/> this detour has used, in seconds.</summary>
+    /// <summary>How much of the time limit <see cref="MaxTime"/> this detour has used, in seconds.</summary>
     private float time;
 
     /// <summary>
@@ -38,10 +38,10 @@ public sealed class Detour
     /// <param name="isInHurry">Whether he has no time for a long detour.</param>
     public Vector3 Lead(Vector3 place, Vector3 wanted, Vector3 velocity, List<FallenGround> fallen, float seconds, bool isInHurry = false)
     {
-        var found = wanted.Length() < Stands ? 0 : FallenGround.Bend(place, Maths.Normalize(wanted), fallen, bend, isInHurry ? MostBentInHurry : MostBent);
+        var found = wanted.Length() < MinWalkSpeed ? 0 : FallenGround.Bend(place, Maths.Normalize(wanted), fallen, bend, isInHurry ? MaxTurnInHurry : MaxTurn);
         bend = found ?? 0;
-        var isStopped = (velocity with { Y = 0 }).Length() < wanted.Length() * Stopped;
-        time = found switch { 0 => 0, null => Longest, _ => time + seconds * (isStopped ? Hastens : 1) };
-        return time < Longest ? Vector3.Transform(wanted, Maths.AngleAxis(bend, Vector3.UnitY)) : wanted;
+        var isStopped = (velocity with { Y = 0 }).Length() < wanted.Length() * MinSpeedShare;
+        time = found switch { 0 => 0, null => MaxTime, _ => time + seconds * (isStopped ? StoppedTimeFactor : 1) };
+        return time < MaxTime ? Vector3.Transform(wanted, Maths.AngleAxis(bend, Vector3.UnitY)) : wanted;
     }
 }

@@ -26,28 +26,28 @@ public class Elbowroom : Script
     public float aloof = 2.2f;
 
     /// <summary>
-    /// A companion is in the fighter's way if he is nearer than <see cref="Way"/> to the line between the fighter and the opponent. Two
-    /// companions spread out if one of them is nearer than <see cref="Near"/> to their opponent. Both in metres.
+    /// A companion is in the fighter's way if he is nearer than <see cref="LineDistance"/> to the line between the fighter and the
+    /// opponent. Two companions spread out if one of them is nearer than <see cref="SpreadDistance"/> to their opponent. Both in metres.
     /// </summary>
-    private const float Way = 0.5f, Near = 2;
+    private const float LineDistance = 0.5f, SpreadDistance = 2;
 
     /// <summary>Minimum length of a leap back, in metres. If a shorter one would be enough, the fighter stays where he is.</summary>
-    private const float Gap = 0.3f;
+    private const float MinLeap = 0.3f;
 
     /// <summary>
     /// When another fighter begins a blow, this is the chance that a companion strikes no blow for the next
-    /// <see cref="YieldsFor"/> seconds, from 0 to 1.
+    /// <see cref="YieldTime"/> seconds, from 0 to 1.
     /// </summary>
-    private const float Yields = 0.5f;
+    private const float YieldChance = 0.5f;
 
     /// <summary>How long a companion leaves all blows to the other fighters, in seconds. He strikes earlier if the others die.</summary>
-    private const float YieldsFor = 5;
+    private const float YieldTime = 5;
 
     /// <summary>
     /// Maximum angle between two companions as their opponent sees them, in degrees. With a wider
     /// angle, one of them would leave the screen.
     /// </summary>
-    private const float Widest = 100;
+    private const float MaxSpread = 100;
 
     private List<Elbowroom> others = [];
 
@@ -87,7 +87,7 @@ public class Elbowroom : Script
             standsBack = strikes;
             fighter.MoveAI.Alive()?.blocked = strikes;
         }
-        if (strikes && isFree && aloof - From(opponent, this).Length() is > Gap and var missing)
+        if (strikes && isFree && aloof - From(opponent, this).Length() is > MinLeap and var missing)
             WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
         fighter.Put(StatusEffectID.Waiting, waits);
     }
@@ -104,8 +104,8 @@ public class Elbowroom : Script
                 fighter.Put(StatusEffectID.Waiting, true);
                 // Chance decides whether a companion also leaves the next blows to this fighter. If they always took turns, the player
                 // would know who strikes next, and could guard without watching them.
-                if (Chance.Share < Yields)
-                    other.yieldsUntil = Clock.Now + YieldsFor;
+                if (Chance.Share < YieldChance)
+                    other.yieldsUntil = Clock.Now + YieldTime;
             }
     }
 
@@ -115,7 +115,7 @@ public class Elbowroom : Script
     private static Vector3 From(WorldObject opponent, Elbowroom fighter) => (fighter.Transform.Position - opponent.Transform.Position) with { Y = 0 };
 
     private static bool IsBetween(Vector3 own, Vector3 its) =>
-        Vector3.Dot(Maths.Normalize(own), its) is > 0 and var ahead && ahead < own.Length() && its.LengthSquared() - ahead * ahead < Way * Way;
+        Vector3.Dot(Maths.Normalize(own), its) is > 0 and var ahead && ahead < own.Length() && its.LengthSquared() - ahead * ahead < LineDistance * LineDistance;
 
     private void GiveWay(Vector3 own, Vector3 its)
     {
@@ -123,7 +123,7 @@ public class Elbowroom : Script
         // The direction in which the fighter goes round his opponent, away from his companion.
         var aside = new Vector3(-own.Z, 0, own.X) * (Vector3.Dot(new(-own.Z, 0, own.X), its) > 0 ? -1 : 1);
         var angle = Maths.Angle(own, its);
-        var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (Math.Clamp(angle, spread, Widest) - angle) * Maths.ToRadians : 0;
+        var hidden = MathF.Min(own.Length(), its.Length()) < SpreadDistance ? (Math.Clamp(angle, spread, MaxSpread) - angle) * Maths.ToRadians : 0;
         var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * hidden;
         Room += FighterMovement.Approach(way, speed);
     }

@@ -13,7 +13,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// <summary>
     /// Minimum distances between the middle of a standing person and the fallen fighter's trunk, arms and weapon, in metres.
     /// </summary>
-    private const float Trunk = 0.55f, Hands = 0.45f, Edge = 0.55f;
+    private const float TrunkDistance = 0.55f, ArmDistance = 0.45f, WeaponDistance = 0.55f;
 
     /// <summary>How far to the right of the fallen fighter's middle his weapon lies, in metres.</summary>
     public const float WeaponAside = 0.5f;
@@ -29,7 +29,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// Minimum distance from opponents that a walker keeps when he leaves the covered ground, in metres.
     /// If he is already nearer, he must not come any closer.
     /// </summary>
-    private const float KeepsOff = 1.6f;
+    private const float OpponentDistance = 1.6f;
 
     /// <summary>
     /// Returns the shortest path to ground that no fallen fighter covers, in metres; zero if the place is free or no such ground is near.
@@ -61,19 +61,19 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     private static bool IsOpen(Vector3 place, Vector3 way, ReadOnlySpan<Vector3> opponents)
     {
         foreach (var opponent in opponents)
-            if (Vector3.Distance(place + way, opponent) < MathF.Min(KeepsOff, Vector3.Distance(place, opponent)))
+            if (Vector3.Distance(place + way, opponent) < MathF.Min(OpponentDistance, Vector3.Distance(place, opponent)))
                 return false;
         return true;
     }
 
     /// <summary>
-    /// <see cref="Sees"/>: how far ahead a walker notices ground on which somebody lies. <see cref="Leaves"/>: if he already stands on such
-    /// ground, each path that he chooses must bring him nearer to its edge by at least this distance. Both in metres.
+    /// <see cref="SightDistance"/>: how far ahead a walker notices ground on which somebody lies. <see cref="MinRetreat"/>: if he already
+    /// stands on such ground, each path that he chooses must bring him nearer to its edge by at least this distance. Both in metres.
     /// </summary>
-    private const float Sees = 0.3f, Leaves = 0.05f;
+    private const float SightDistance = 0.3f, MinRetreat = 0.05f;
 
     /// <summary>Step between the turns that <see cref="Bend"/> tries, in degrees.</summary>
-    private const int Bends = 10;
+    private const int TurnStep = 10;
 
     /// <summary>
     /// Returns the turn that leads a walker round people who lie on the ground, in degrees: 0 if
@@ -85,7 +85,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// <param name="most">The largest turn that he can make, in degrees.</param>
     public static int? Bend(Vector3 place, Vector3 way, List<FallenGround> fallen, int before, int most)
     {
-        var depth = MathF.Max(0, Depth(place, fallen) - Leaves);
+        var depth = MathF.Max(0, Depth(place, fallen) - MinRetreat);
         if (before != 0 && Least(Math.Sign(before)) is { } kept)
             return kept;
         var (left, right) = (Least(1), Least(-1));
@@ -93,8 +93,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
 
         int? Least(int side)
         {
-            for (var angle = 0; angle <= most; angle += Bends)
-                if (Depth(place + Vector3.Transform(way * Sees, Maths.AngleAxis(angle * side, Vector3.UnitY)), fallen) <= depth)
+            for (var angle = 0; angle <= most; angle += TurnStep)
+                if (Depth(place + Vector3.Transform(way * SightDistance, Maths.AngleAxis(angle * side, Vector3.UnitY)), fallen) <= depth)
                     return angle * side;
             return null;
         }
@@ -113,8 +113,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
 
     private float Depth(Blade other)
     {
-        var depth = MathF.Max(Trunk - other.Distance(Body), Hands - other.Distance(Arms));
-        return Weapon is { } weapon ? MathF.Max(depth, Edge - other.Distance(weapon)) : depth;
+        var depth = MathF.Max(TrunkDistance - other.Distance(Body), ArmDistance - other.Distance(Arms));
+        return Weapon is { } weapon ? MathF.Max(depth, WeaponDistance - other.Distance(weapon)) : depth;
     }
 
     /// <summary>

@@ -22,7 +22,7 @@ public class FighterMovement : Script
     private const float StepOffSpeed = 1.2f;
 
     /// <summary>How much slower a fighter gets for each metre that he comes nearer to his goal, in metres per second.</summary>
-    private const float Approaches = 5;
+    private const float ApproachRate = 5;
 
     private readonly List<Combatant> found = [];
     private readonly List<FallenGround> fallen = [];
@@ -61,7 +61,7 @@ public class FighterMovement : Script
             return;
         }
         var wanted = keys?.Lead() ?? WayToGoal();
-        var stands = wanted.Length() < Detour.Stands && !fighter.Status.StopMovement && WorldObject.InChildren<StateAnimator>()?.IsInState("Targeted") == true;
+        var stands = wanted.Length() < Detour.MinWalkSpeed && !fighter.Status.StopMovement && WorldObject.InChildren<StateAnimator>()?.IsInState("Targeted") == true;
         // While a blow is coming, the player can step anywhere to avoid it, even over the fallen.
         if (keys is not { IsStruckAt: true })
             wanted = stands ? StepOffFallen(fighter) : GoRoundFallen(wanted);
@@ -136,7 +136,7 @@ public class FighterMovement : Script
     /// <summary>Returns the velocity that leads a fighter along a path. He slows down before its end.</summary>
     /// <param name="way">The whole path, in metres.</param>
     /// <param name="speed">His maximum speed, in metres per second.</param>
-    public static Vector3 Approach(Vector3 way, float speed) => Maths.MoveTowards(Vector3.Zero, way * Approaches, speed);
+    public static Vector3 Approach(Vector3 way, float speed) => Maths.MoveTowards(Vector3.Zero, way * ApproachRate, speed);
 
     #endregion
 

@@ -53,22 +53,22 @@ public class FightingSteps : Script
     /// <summary>
     /// The moment in the "Raise" clip at which the fighter steps towards his opponent, from 0 (its start) to 1 (its end).
     /// </summary>
-    private const float Raised = 0.68f;
+    private const float LungeStart = 0.68f;
 
     /// <summary>How long the step into a blow takes, in seconds.</summary>
     private const float LungeTime = 0.2f;
 
     /// <summary>Maximum length of the step into a blow, in metres.</summary>
-    private const float LongestLunge = 1.5f;
+    private const float MaxLunge = 1.5f;
 
     /// <summary>Minimum distance between the centres of the fighter and a target after the step into a blow, in metres.</summary>
-    private const float Closest = 0.8f;
+    private const float MinDistance = 0.8f;
 
     /// <summary>
     /// Added to <see cref="reach"/> when the player's fighter cuts in a turn-based fight: he steps forward until his
     /// centre is only this sum away from his target's. In metres.
     /// </summary>
-    private const float CutMeets = 0.7f;
+    private const float CutDistance = 0.7f;
 
     /// <summary>Whether the fighter has raised his weapon in a turn-based fight, but hasn't stepped towards his opponent yet.</summary>
     private bool isRaised;
@@ -87,7 +87,7 @@ public class FightingSteps : Script
         if (!isRaised || WorldObject.Get<StateAnimator>() is not { } animator)
             return;
         var state = animator.GetState();
-        if (state is not ("Attack" or "Blow") && !(state == "Raise" && animator.GetStateTime() > Raised))
+        if (state is not ("Attack" or "Blow") && !(state == "Raise" && animator.GetStateTime() > LungeStart))
             return;
         isRaised = false;
         if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
@@ -101,20 +101,20 @@ public class FightingSteps : Script
                 way += its;
                 (nearest, farthest) = (MathF.Min(nearest, its.Length()), MathF.Max(farthest, its.Length()));
             }
-        var missing = MathF.Min(farthest - reach - (state == "Attack" ? CutMeets : blowMeets), nearest - Closest);
+        var missing = MathF.Min(farthest - reach - (state == "Attack" ? CutDistance : blowMeets), nearest - MinDistance);
         // If the targets are too far away for a single step, he stays where he is.
-        if (missing is > 0 and < LongestLunge)
+        if (missing is > 0 and < MaxLunge)
             FighterMovement.Push(WorldObject, Maths.Normalize(way) * missing, LungeTime);
     }
 
     /// <summary>How long the player's step into a cut takes, in seconds.</summary>
-    private const float CutStep = 0.1f;
+    private const float CutStepTime = 0.1f;
 
     /// <summary>Remembers where the opponent stands now. <see cref="StepUp"/> later aims the kick at this place.</summary>
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
     /// <summary>How much longer the step into a sweep can be if the opponent leaps, in metres.</summary>
-    private const float Pursuit = 0.5f;
+    private const float MaxPursuit = 0.5f;
 
     /// <summary>
     /// Lets the fighter take a step towards his opponent, to come within reach. Does nothing if he
@@ -129,9 +129,9 @@ public class FightingSteps : Script
         var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         // A blow that goes all around has to reach players who first back away and then leap.
         if (blow is { Sweeps: true } && opponent.Status.IsEffectSet((int)StatusEffectID.SideStep))
-            way += Pursuit;
+            way += MaxPursuit;
         if (missing > 0 && missing < way + 0.9f)
-            FighterMovement.Push(WorldObject, Transform.Forward * (MathF.Min(missing, way) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStep, startsSlowly: blow == null);
+            FighterMovement.Push(WorldObject, Transform.Forward * (MathF.Min(missing, way) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStepTime, startsSlowly: blow == null);
     }
 
     /// <summary>
@@ -176,7 +176,7 @@ public class FightingSteps : Script
     /// Minimum distance between the centres of a fighter and an opponent whom his kick misses, in metres. Any nearer,
     /// his foot would seem to go through the opponent's body.
     /// </summary>
-    private const float Missed = 1.6f;
+    private const float MinKickDistance = 1.6f;
 
     /// <summary>
     /// Moves the fighter quickly towards the place at which he has aimed his kick, even if the opponent has stepped aside.
@@ -196,7 +196,7 @@ public class FightingSteps : Script
         way = Maths.Normalize(way);
         var isAvoided = status?.IsEffectSet((int)StatusEffectID.SideStep) == true || !guards && status?.IsEffectSet((int)StatusEffectID.Unanswered) == false;
         if (isAvoided || (now - way * missing).Length() >= Distances.Kick)
-            missing = MathF.Min(missing, now.Length() - Missed);
+            missing = MathF.Min(missing, now.Length() - MinKickDistance);
         else
             missing = MathF.Min(missing, now.Length() - apart);
         // If the opponent is too near, "missing" is negative, and would move the fighter back. That is right

@@ -14,7 +14,7 @@ public class GreatCut : Script
     /// Minimum length of an opponent's leap out of the way, in metres. A shorter leap might not be
     /// enough while he walks towards the player.
     /// </summary>
-    private const float Leap = 1.5f;
+    private const float MinLeap = 1.5f;
 
     private readonly List<FightingSteps> evaders = [];
 
@@ -26,7 +26,7 @@ public class GreatCut : Script
             if (opponent.WorldObject != WorldObject && IsReady(opponent)
                 && Distances.OutOfReach - Vector3.Distance(opponent.Transform.Position, Transform.Position) is > 0 and var missing)
             {
-                opponent.Stride(new(0, 0, -Math.Max(missing, Leap)));
+                opponent.Stride(new(0, 0, -Math.Max(missing, MinLeap)));
                 evaders.Add(opponent);
             }
     }

@@ -2,13 +2,13 @@
 public sealed class GuardBlend
 {
     /// <summary>How long a guard takes to come down, in seconds.</summary>
-    private const float Lowering = 0.16f;
+    private const float LowerTime = 0.16f;
 
     /// <summary>
     /// How long the arms take to rise into a guard after another movement, such as a cut or a flinch, in seconds. Also used if the
     /// player guards again while his last guard is still coming down.
     /// </summary>
-    private const float Raising = 0.16f;
+    private const float RaiseTime = 0.16f;
 
     /// <summary>Whether the finger led the blade in the last frame.</summary>
     private bool led;
@@ -26,10 +26,10 @@ public sealed class GuardBlend
     public float? Tick(bool stands, bool leads, float now)
     {
         if (leads != led || !stands)
-            raising = !stands || now - ledSince < Lowering ? Raising : null;
+            raising = !stands || now - ledSince < LowerTime ? RaiseTime : null;
         if (leads && !led)
             ledSince = now;
         led = leads;
-        return leads ? Lowering : raising;
+        return leads ? LowerTime : raising;
     }
 }

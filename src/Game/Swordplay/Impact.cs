@@ -32,9 +32,9 @@ public class Impact : Script
     /// Blows with a weight below this only scratch. Weights are from 0 to 1. A scratch is shown by a
     /// brush stroke of about a third of the usual size, unless it ends the fight.
     /// </summary>
-    public const float Light = 0.08f;
+    public const float ScratchWeight = 0.08f;
 
-    private const float Scratch = 0.35f;
+    private const float ScratchSize = 0.35f;
 
     private Vector3 from, to;
     private float drawn = 1, width;
@@ -65,7 +65,7 @@ public class Impact : Script
         attacker.InChildren<BladeTrail>()?.Meet();
         var seconds = Maths.Lerp(hold.X, hold.Y, weight) + (isLast ? lastHold : 0);
         Stillness.HoldInCut(attacker, struck, seconds);
-        var size = weight < Light && !isLast ? Scratch : 1;
+        var size = weight < ScratchWeight && !isLast ? ScratchSize : 1;
         Throw(attacker, struck, angle, 1, seconds, shake: size);
         // Draws the stroke between the camera and the body. Inside the body, the stroke would be hidden.
         var middle = Before(struck, Camera.Main?.Transform.Position ?? attacker.Transform.Position, 0.45f);

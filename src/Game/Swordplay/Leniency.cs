@@ -9,7 +9,7 @@ using TarvFramework;
 public class Leniency : Script
 {
     /// <summary>The number of defeats in a row after which the opponents become lenient.</summary>
-    private const int Enough = 2;
+    private const int MinDefeats = 2;
 
     protected override void EveryFrame()
     {
@@ -19,7 +19,7 @@ public class Leniency : Script
         Enabled = false;
         // The player may have fought in another window meanwhile.
         Preferences.Refresh();
-        if (Preferences.GetInt(Defeats(GameData.instance.cLevel)) < Enough)
+        if (Preferences.GetInt(Defeats(GameData.instance.cLevel)) < MinDefeats)
             return;
         foreach (var opponent in opponents)
             opponent.Status.AddEffect((int)StatusEffectID.Lenient, opponent, force: true);

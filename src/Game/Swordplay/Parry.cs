@@ -8,12 +8,12 @@ using Halden;
 public struct Parry(float comes, float stands)
 {
     /// <summary>How long each fighter's wrist takes to return to its animated pose after the blades have parted, in seconds.</summary>
-    private const float Eases = 0.15f;
+    private const float ReturnTime = 0.15f;
 
     private float time;
     private Quaternion turn = Quaternion.Identity, back = Quaternion.Identity;
 
-    public readonly bool IsOver => time >= stands + Eases;
+    public readonly bool IsOver => time >= stands + ReturnTime;
 
     public readonly bool HasCome => time >= comes;
 
@@ -27,7 +27,7 @@ public struct Parry(float comes, float stands)
             return;
         if (time < stands)
             turn = Towards(hand.Position, own, other);
-        var share = time < stands ? time / comes : 1 - (time - stands) / Eases;
+        var share = time < stands ? time / comes : 1 - (time - stands) / ReturnTime;
         hand.Rotation = Quaternion.Slerp(Quaternion.Identity, turn, Maths.Clamp01(share)) * hand.Rotation;
     }
 
@@ -42,7 +42,7 @@ public struct Parry(float comes, float stands)
         var (up, right) = MathF.SinCos(cut.GetFloat("AtkAngle") * Maths.ToRadians);
         if (time < stands)
             back = blade.Leave(body, hand.Position, -striker.Transform.DirectionToWorld(new(right, up, 0))) ?? Quaternion.Identity;
-        hand.Rotation = Quaternion.Slerp(back, Quaternion.Identity, Maths.Clamp01((time - stands) / Eases)) * hand.Rotation;
+        hand.Rotation = Quaternion.Slerp(back, Quaternion.Identity, Maths.Clamp01((time - stands) / ReturnTime)) * hand.Rotation;
     }
 
     /// <summary>Returns how the wrist has to turn so that the fighter's own blade meets the other one.</summary>
@@ -54,6 +54,6 @@ public struct Parry(float comes, float stands)
         var (fist, reach) = (own.Hilt - wrist, goal.Length());
         var ahead = Vector3.Dot(fist, along);
         var now = fist + along * (MathF.Sqrt(MathF.Max(0, ahead * ahead - fist.LengthSquared() + reach * reach)) - ahead);
-        return Maths.AngleAxis(MathF.Min(Blade.WristTurns, Maths.Angle(now, goal)), Vector3.Cross(now, goal));
+        return Maths.AngleAxis(MathF.Min(Blade.MaxWristAngle, Maths.Angle(now, goal)), Vector3.Cross(now, goal));
     }
 }

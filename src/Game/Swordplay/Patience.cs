@@ -11,15 +11,15 @@ public class Patience : Script
     /// How much longer the opponent waits before his first blow if the fight starts without a talk, in seconds. The player's
     /// hand may still be on its way from the keyboard to the mouse.
     /// </summary>
-    private const float Courtesy = 1;
+    private const float SuddenStartDelay = 1;
 
     /// <summary>Maximum time from the beginning of the scene until a fight without a talk starts, in seconds.</summary>
-    private const float AtOnce = 2;
+    private const float SuddenStartTime = 2;
 
     /// <summary>
     /// How much longer the opponent waits before his first blow if a hint has just appeared that explains his blows, in seconds.
     /// </summary>
-    private const float Reading = 3;
+    private const float HintDelay = 3;
 
     private bool fights, letsRead;
 
@@ -39,9 +39,9 @@ public class Patience : Script
         fights = true;
         Hesitate(least: 0);
         if (letsRead)
-            fighter.AI.RealTimeTimeout += Reading;
-        else if (Clock.Now - appeared < AtOnce)
-            fighter.AI.RealTimeTimeout += Courtesy;
+            fighter.AI.RealTimeTimeout += HintDelay;
+        else if (Clock.Now - appeared < SuddenStartTime)
+            fighter.AI.RealTimeTimeout += SuddenStartDelay;
     }
 
     /// <summary>Called when the talk before the duel ends with a hint that explains the opponent's blows.</summary>

@@ -10,12 +10,12 @@ using TarvFramework;
 public class RestingBlade : Script
 {
     /// <summary>Time constant of the wrist's turn, in seconds. In this time, the wrist completes about two thirds of its turn.</summary>
-    private const float Delay = 0.03f;
+    private const float TurnTime = 0.03f;
 
     /// <summary>
     /// The blade evades only fighters who are nearer than the blade's length plus this distance, in metres.
     /// </summary>
-    private const float Arm = 1;
+    private const float EvadeDistance = 1;
 
     /// <summary>The share of the death clip after which the body lies on the ground, and the weapon with it.</summary>
     public const float Lies = 0.78f;
@@ -27,16 +27,16 @@ public class RestingBlade : Script
     /// A dying fighter's blade sinks to one side of anybody who stands beside him. After this share of the death clip, it no longer
     /// changes sides. Until then, the other fighters may still move.
     /// </summary>
-    private const float Decides = 0.1f;
+    private const float DecisionProgress = 0.1f;
 
     /// <summary>The share of a blow's clip after which the blade has struck. It then rests until the fighter raises it again.</summary>
-    private const float Struck = 0.2f;
+    private const float StruckProgress = 0.2f;
 
     /// <summary>
     /// Minimum distance between the blade of a dying fighter and the body of somebody beside him, in metres. With
     /// less, the falling blade would pass through that body.
     /// </summary>
-    private const float Early = 0.14f;
+    private const float MinBodyDistance = 0.14f;
 
     private readonly List<Combatant> others = [];
 
@@ -55,17 +55,17 @@ public class RestingBlade : Script
             return;
         var state = WorldObject.InChildren<StateAnimator>();
         var dies = state?.IsInState("Death") == true;
-        if (dies && state!.GetStateTime() < Decides)
+        if (dies && state!.GetStateTime() < DecisionProgress)
             side = 0;
         // A dying fighter's weapon evades the fighters beside him only until it lies on the ground.
         if (!dies || state!.GetStateTime() < Lies)
-            turn = Quaternion.Slerp(turn, dies || state != null && IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
+            turn = Quaternion.Slerp(turn, dies || state != null && IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / TurnTime));
         hand.Rotation = turn * hand.Rotation;
     }
 
     private bool IsResting(StateAnimator animator) => animator.GetState() switch
     {
-        "Blow" => animator.GetStateTime() > Struck && WorldObject.Get<BladeTrail>() is { IsCutting: false },
+        "Blow" => animator.GetStateTime() > StruckProgress && WorldObject.Get<BladeTrail>() is { IsCutting: false },
         "Targeted" or "Raise" or "Damage" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack" => true,
         "Tsubaseri" or "TsubaseriOther" or "Nage" or "Nagerare" => true,
         _ => false,
@@ -78,7 +78,7 @@ public class RestingBlade : Script
             return found;
         Tarv.Game.Combatants.Get(others, fighter, addPlayerGroup: true, isDead: dies ? Consider.No : Consider.Ignore);
         foreach (var other in others)
-            if (found.IsIdentity && other != fighter && other.SpawnedObject.Alive() is { } figure && Vector3.Distance(figure.Transform.Position, Transform.Position) < Arm + blade.Length
+            if (found.IsIdentity && other != fighter && other.SpawnedObject.Alive() is { } figure && Vector3.Distance(figure.Transform.Position, Transform.Position) < EvadeDistance + blade.Length
                 && BodyShape.Of(figure) is { } body)
                 found = Evade(blade, body, figure.Transform.Position, wrist, dies) ?? found;
         // This object can outlive the scene, and must not keep the scene's fighters in memory.
@@ -89,7 +89,7 @@ public class RestingBlade : Script
     private Quaternion? Evade(Blade blade, BodyShape body, Vector3 place, Vector3 wrist, bool dies)
     {
         if (dies)
-            return GoAside(blade, body, place, wrist, Early);
+            return GoAside(blade, body, place, wrist, MinBodyDistance);
         if (blade.Leave(body.Trunk, wrist, Vector3.UnitY) is { IsIdentity: false } up)
             return up;
         if (!body.IsTouched(blade, 0))

@@ -11,7 +11,7 @@ internal sealed class SpeedMeter(Transform body)
     /// Maximum speed of a running person, in metres per second. An object that seems to be faster has
     /// been put elsewhere, so its speed counts as 0.
     /// </summary>
-    private const float Fastest = 12;
+    private const float MaxSpeed = 12;
 
     private Vector3 last = body.Position;
 
@@ -23,6 +23,6 @@ internal sealed class SpeedMeter(Transform body)
     {
         var way = body.Position - last;
         last = body.Position;
-        return Clock.Delta > 0 && way.Length() <= Fastest * Clock.Delta ? way / Clock.Delta : Vector3.Zero;
+        return Clock.Delta > 0 && way.Length() <= MaxSpeed * Clock.Delta ? way / Clock.Delta : Vector3.Zero;
     }
 }

@@ -12,69 +12,69 @@ public sealed class Steering
 
     /// <summary>
     /// Maximum slope of a push on the stick that counts as only left or right: 0 is exactly sideways, 1 is diagonal.
-    /// <c>LevelEnds</c> applies while the player is already walking aside.
+    /// <c>MaxSideSlopeHeld</c> applies while the player is already walking aside.
     /// </summary>
-    private const float Level = 0.3f, LevelEnds = 0.4f;
+    private const float MaxSideSlope = 0.3f, MaxSideSlopeHeld = 0.4f;
 
     /// <summary>
-    /// How steep a push on the stick must be to count as only ahead or back; 1 is diagonal. <c>SteepEnds</c> applies
+    /// How steep a push on the stick must be to count as only ahead or back; 1 is diagonal. <c>MinAheadSlopeHeld</c> applies
     /// while the player already walks in these directions.
     /// </summary>
-    private const float Steep = 1.5f, SteepEnds = 1.2f;
+    private const float MinAheadSlope = 1.5f, MinAheadSlopeHeld = 1.2f;
 
     /// <summary>Maximum distance to the opponent at which the forward key leads the player straight towards him, in metres.</summary>
-    private const float Near = 2;
+    private const float LineDistance = 2;
 
     /// <summary>
     /// How near the player and an opponent with a sword can walk to each other, in metres. Any nearer,
     /// their blades would be inside each other's bodies.
     /// </summary>
-    private const float BladesCross = 1.4f;
+    private const float MinDistance = 1.4f;
 
     /// <summary>
     /// How near the player can walk to an opponent with whom he is allowed to lock swords, in metres.
     /// Swords lock at a distance of 1.1 metres or less.
     /// </summary>
-    private const float BladesLock = 1;
+    private const float MinLockDistance = 1;
 
     /// <summary>
-    /// <c>Sword</c> is the length of a sword's blade, in metres. For each metre by which an opponent's weapon
-    /// is longer, the player keeps <c>KeepsOff</c> metres more distance.
+    /// <c>SwordLength</c> is the length of a sword's blade, in metres. For each metre by which an opponent's weapon
+    /// is longer, the player keeps <c>DistancePerLength</c> metres more distance.
     /// </summary>
-    private const float Sword = 0.8f, KeepsOff = 0.4f;
+    private const float SwordLength = 0.8f, DistancePerLength = 0.4f;
 
     /// <summary>The player begins to slow down this many metres before he reaches his minimum distance to the opponent.</summary>
-    private const float SlowsWithin = 0.15f;
+    private const float SlowingDistance = 0.15f;
 
     /// <summary>
     /// The fighters count as standing side by side on the screen if a key for left or right leads almost along the line between them. This
     /// is the minimum cosine of the angle between the key's direction and that line.
     /// </summary>
-    private const float BesideEachOther = 0.85f;
+    private const float MinBesideCosine = 0.85f;
 
     /// <summary>
     /// The player slows down if his path round the opponent is almost at a right angle to the direction of the pressed
     /// key. This is the limit for the cosine of that angle.
     /// </summary>
-    private const float HardlyAside = 0.1f;
+    private const float MinRoundCosine = 0.1f;
 
     /// <summary>
-    /// A key for left or right counts as pressed if its axis is above <c>Pressed</c>. While a blow is coming,
-    /// it then counts as held until the axis falls to <c>Released</c>.
+    /// A key for left or right counts as pressed if its axis is above <c>PressedAxis</c>. While a blow is coming,
+    /// it then counts as held until the axis falls to <c>ReleasedAxis</c>.
     /// </summary>
-    private const float Pressed = 0.5f, Released = 0.3f;
+    private const float PressedAxis = 0.5f, ReleasedAxis = 0.3f;
 
     /// <summary>
     /// How long a step out of a blow's way lasts even if the key is only tapped, in seconds. A shorter step would leave the player
     /// within the blow's reach.
     /// </summary>
-    private const float WholeStep = 0.45f;
+    private const float MinStepTime = 0.45f;
 
     /// <summary>How long the player's path takes to turn from the direction of the pressed key to his opponent, in seconds.</summary>
-    private const float TurnsIntoLine = 0.2f;
+    private const float LineTurnTime = 0.2f;
 
     /// <summary>How fast the player's walking direction turns when he gets another opponent, in degrees per second.</summary>
-    private const float LineTurns = 300;
+    private const float LineTurnSpeed = 300;
 
     private bool walksAside, isStruckAt;
 
@@ -124,8 +124,8 @@ public sealed class Steering
         this.isStruckAt = isStruckAt;
         sideLasts += seconds;
         var pressedSide = MathF.Sign(pressed);
-        var held = MathF.Abs(pressed) > (pressedSide == side && isStruckAt ? Released : Pressed) ? pressedSide : 0;
-        var completesStep = held == 0 && givesWay && isStruckAt && sideLasts < WholeStep;
+        var held = MathF.Abs(pressed) > (pressedSide == side && isStruckAt ? ReleasedAxis : PressedAxis) ? pressedSide : 0;
+        var completesStep = held == 0 && givesWay && isStruckAt && sideLasts < MinStepTime;
         Follow(completesStep ? side : held);
         IsLedAside = completesStep || MathF.Abs(stick.X) > 0.5f;
         IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
@@ -134,8 +134,8 @@ public sealed class Steering
         if (givesWay)
             stick = new(side, 0);
         var (across, along) = (MathF.Abs(stick.X), MathF.Abs(stick.Y));
-        walksAside = along < across * (walksAside ? LevelEnds : Level);
-        straight = along > across * (straight != 0 ? SteepEnds : Steep) ? MathF.Sign(stick.Y) : 0;
+        walksAside = along < across * (walksAside ? MaxSideSlopeHeld : MaxSideSlope);
+        straight = along > across * (straight != 0 ? MinAheadSlopeHeld : MinAheadSlope) ? MathF.Sign(stick.Y) : 0;
         // Two keys must not make the player faster than one.
         return stick / MathF.Max(1, stick.Length());
     }
@@ -172,7 +172,7 @@ public sealed class Steering
             return Round(direction, towards);
         if (straight == 0)
             return direction;
-        return KeepInLine(direction, towards * straight, isNear: straight > 0 && between.Length() < Near, seconds);
+        return KeepInLine(direction, towards * straight, isNear: straight > 0 && between.Length() < LineDistance, seconds);
     }
 
     /// <summary>Turns <see cref="line"/> towards the player's opponent, usually gradually, and returns it.</summary>
@@ -180,7 +180,7 @@ public sealed class Steering
     {
         // A step out of a blow's way needs the exact direction to the opponent immediately, or it would begin in the wrong direction.
         var isFree = givesWay || line == Vector3.Zero;
-        line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
+        line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurnSpeed * seconds, 0);
         return line;
     }
 
@@ -194,7 +194,7 @@ public sealed class Steering
         // How closely the path follows the line between the fighters, from 0 to 1 (completely). Near the opponent, it follows the line
         // completely. During a blow from farther away, it does so only if the player steers roughly along the line.
         var wanted = isNear ? 1 : isStruckAt ? Maths.Clamp01(2 * Vector3.Dot(onScreen, line)) : 0;
-        inLine = Maths.MoveTowards(inLine, wanted, seconds / TurnsIntoLine);
+        inLine = Maths.MoveTowards(inLine, wanted, seconds / LineTurnTime);
         return Maths.Normalize(Vector3.Lerp(onScreen, line, inLine)) * direction.Length();
     }
 
@@ -204,11 +204,11 @@ public sealed class Steering
         var round = Across(direction, towards);
         // If the fighters stand beside each other on the screen, the slightest movement could reverse the player's path every frame. To
         // prevent this, a player who gives way to a blow keeps his last direction. In all other cases, he slows down.
-        var isBeside = MathF.Abs(Vector3.Dot(direction, towards)) > BesideEachOther * direction.Length();
+        var isBeside = MathF.Abs(Vector3.Dot(direction, towards)) > MinBesideCosine * direction.Length();
         if (givesWay && isBeside && Vector3.Dot(round, lastRound) < 0)
             round = -round;
         lastRound = round;
-        return givesWay ? round : round * MathF.Min(1, Vector3.Dot(direction, Maths.Normalize(round)) / (direction.Length() * HardlyAside));
+        return givesWay ? round : round * MathF.Min(1, Vector3.Dot(direction, Maths.Normalize(round)) / (direction.Length() * MinRoundCosine));
     }
 
     /// <summary>Returns a direction without the part that would lead the player nearer to an opponent than the blades allow.</summary>
@@ -217,10 +217,10 @@ public sealed class Steering
     /// <param name="mayLock">Whether the player may come so near that their swords lock.</param>
     public static Vector3 StopShort(Vector3 direction, Vector3 toOpponent, float weapon, bool mayLock)
     {
-        var nearest = mayLock ? BladesLock : BladesCross + MathF.Max(0, weapon - Sword) * KeepsOff;
+        var nearest = mayLock ? MinLockDistance : MinDistance + MathF.Max(0, weapon - SwordLength) * DistancePerLength;
         var towards = Maths.Normalize(toOpponent);
         var nearing = MathF.Max(0, Vector3.Dot(direction, towards));
-        return direction - towards * nearing * (1 - Maths.Clamp01((toOpponent.Length() - nearest) / SlowsWithin));
+        return direction - towards * nearing * (1 - Maths.Clamp01((toOpponent.Length() - nearest) / SlowingDistance));
     }
 
     /// <summary>

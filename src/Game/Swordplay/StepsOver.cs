@@ -16,19 +16,19 @@ public class StepsOver : Script
     ];
 
     /// <summary>Half the thickness of a weapon, in metres.</summary>
-    private const float Weapon = 0.02f;
+    private const float WeaponRadius = 0.02f;
 
     /// <summary>Distance from a fallen body or weapon at which a foot begins to rise, in metres.</summary>
-    private const float Early = 0.16f;
+    private const float RiseDistance = 0.16f;
 
     /// <summary>The speed at which a foot rises over a body and comes down again, in metres per second.</summary>
-    private const float Speed = 7;
+    private const float RiseSpeed = 7;
 
     /// <summary>How high the animation raises a foot in an ordinary step, in metres.</summary>
-    private const float Step = 0.08f;
+    private const float StepHeight = 0.08f;
 
     /// <summary>Distance beyond which no foot can touch a fallen fighter or his weapon, in metres.</summary>
-    private const float Near = 2.5f;
+    private const float MaxDistance = 2.5f;
 
     private readonly List<Combatant> fighters = [];
 
@@ -55,7 +55,7 @@ public class StepsOver : Script
         if (ComponentHelper.GetCombatant(WorldObject) is { Dead: false })
             Tarv.Game.Combatants.Get(fighters, null, addPlayerGroup: true, isDead: Consider.Yes);
         foreach (var other in fighters)
-            if (other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < Near)
+            if (other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < MaxDistance)
                 FindParts(body);
         // This object can outlive the scene, and must not keep the scene's fighters in memory.
         fighters.Clear();
@@ -79,7 +79,7 @@ public class StepsOver : Script
             if (bones.BoneEnding(from) is { } start && bones.BoneEnding(to) is { } end)
                 lying.Add((new(start.Position, end.Position), half));
         if (Blade.Of(body) is { } weapon)
-            lying.Add((weapon, Weapon));
+            lying.Add((weapon, WeaponRadius));
     }
 
     private void Lift(StateAnimator animator, Limb limb, string side)
@@ -88,9 +88,9 @@ public class StepsOver : Script
         if (lying.Count == 0 && height == 0 || animator.Skeleton.BoneEnding(side + "Foot") is not { } foot || animator.Skeleton.BoneEnding(side + "ToeBase") is not { } toes)
             return;
         // A foot that the animation already raises, for example for a kick, needs less lift or none.
-        var raised = MathF.Min(foot.Position.Y, toes.Position.Y) - Transform.Position.Y - Step;
+        var raised = MathF.Min(foot.Position.Y, toes.Position.Y) - Transform.Position.Y - StepHeight;
         var wanted = MathF.Max(HeightAt(foot.Position), HeightAt(toes.Position)) - MathF.Max(0, raised);
-        height = Maths.MoveTowards(height, MathF.Max(0, wanted), Speed * Clock.Delta);
+        height = Maths.MoveTowards(height, MathF.Max(0, wanted), RiseSpeed * Clock.Delta);
         if (height == 0)
             return;
         lifted.Add((foot, foot.Rotation));
@@ -106,7 +106,7 @@ public class StepsOver : Script
             var (whole, way) = ((line.Point - line.Hilt) with { Y = 0 }, (place - line.Hilt) with { Y = 0 });
             var along = Maths.Clamp01(Vector3.Dot(way, whole) / MathF.Max(whole.LengthSquared(), 0.0001f));
             var top = Maths.Lerp(line.Hilt.Y, line.Point.Y, along) + half - Transform.Position.Y;
-            var near = 1 - ((way - whole * along).Length() - half) / Early;
+            var near = 1 - ((way - whole * along).Length() - half) / RiseDistance;
             highest = MathF.Max(highest, top * Maths.SmoothStep(near));
         }
         return highest;

@@ -26,21 +26,21 @@ public class Stillness : Script
     /// Maximum time for which the striker keeps moving after a hit, so that his blade visibly reaches the body, in seconds. He
     /// is frozen earlier if his blade has become so slow that it would need longer than this for the remaining distance.
     /// </summary>
-    private const float Longest = 0.055f;
+    private const float MaxReachTime = 0.055f;
 
     /// <summary>Distance from the middle of a body at which a blade seems to touch it, in metres.</summary>
-    private const float Touches = 0.2f;
+    private const float TouchDistance = 0.2f;
 
     /// <summary>
     /// How fast a striker moves forward if his blade would otherwise stop before it reaches the body, in metres per second.
     /// </summary>
-    private const float Leans = 5;
+    private const float LeanSpeed = 5;
 
     /// <summary>
     /// Minimum distance between the fighters' centres, in metres. A striker whose blade hasn't reached the
     /// body yet moves forward only up to this distance.
     /// </summary>
-    private const float Nearest = 1.15f;
+    private const float MinDistance = 1.15f;
 
     public bool IsOn => left > 0;
 
@@ -73,7 +73,7 @@ public class Stillness : Script
         if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
         {
             still.struck = struck;
-            still.comes = Longest;
+            still.comes = MaxReachTime;
             still.last = last;
             still.next = next;
         }
@@ -117,7 +117,7 @@ public class Stillness : Script
     private void LeanIn(WorldObject body, Vector3 way)
     {
         var apart = ((body.Transform.Position - Transform.Position) with { Y = 0 }).Length();
-        var missing = MathF.Min(MathF.Min(way.Length() - Touches, apart - Nearest), Leans * Clock.Delta);
+        var missing = MathF.Min(MathF.Min(way.Length() - TouchDistance, apart - MinDistance), LeanSpeed * Clock.Delta);
         if (missing > 0)
             WorldObject.Get<CharacterMover>()?.Move(Maths.Normalize(way with { Y = 0 }) * missing);
     }
@@ -131,7 +131,7 @@ public class Stillness : Script
         last = now;
         var distance = now.Distance(trunk);
         var speed = (distance - next.Distance(trunk)) / Clock.Delta;
-        return distance > Touches && speed * Longest > distance;
+        return distance > TouchDistance && speed * MaxReachTime > distance;
     }
 
     protected override void WhenDisabled()

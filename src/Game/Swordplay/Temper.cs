@@ -11,10 +11,10 @@ using TarvFramework;
 public class Temper : Script
 {
     /// <summary>The share of life below which the opponents no longer rest after a cut, from 0 to 1.</summary>
-    private const float Turns = 2 / 3f;
+    private const float RestlessLife = 2 / 3f;
 
     /// <summary>The life with which the last opponent stakes everything on one stroke. Two cuts take as much.</summary>
-    private const int Little = 48;
+    private const int LastStandLife = 48;
 
     /// <summary>Minimum time between a cut and the next blow that an opponent who no longer rests chooses, in seconds.</summary>
     public float pause = 1;
@@ -26,22 +26,22 @@ public class Temper : Script
     public float minDistance;
 
     /// <summary>Maximum random time that is added to <see cref="pause"/>, in seconds.</summary>
-    private const float Hesitates = 0.4f;
+    private const float MaxHesitation = 0.4f;
 
     /// <summary>How far the last opponent leaps back before he stops, in metres.</summary>
-    private const float Back = 1.6f;
+    private const float LeapDistance = 1.6f;
 
     /// <summary>How long the last opponent then stands still, in seconds.</summary>
-    private const float Stands = 2;
+    private const float StandTime = 2;
 
     /// <summary>How long the music takes to fade, in seconds.</summary>
-    private const float Fades = 1.5f;
+    private const float FadeTime = 1.5f;
 
     /// <summary>
     /// How long the music is silent if the last stroke doesn't come, and how long it then takes to return, in seconds. Most duels are over
     /// sooner.
     /// </summary>
-    private const float Hushes = 10, Returns = 3;
+    private const float SilenceTime = 10, ReturnTime = 3;
 
     /// <summary>The opponents of this duel, including this one.</summary>
     private List<Temper> all = [];
@@ -60,7 +60,7 @@ public class Temper : Script
         if (Life > 0)
             WorldObject.Get<FightingSteps>()?.MakeRoom(minDistance);
         var standing = all.FindAll(static one => one.Life > 0);
-        if (standing is [var last] && last.Life <= Little)
+        if (standing is [var last] && last.Life <= LastStandLife)
             last.Stake();
         else if (standing.Count > 0 && !Fighter!.Status.IsEffectSet((int)StatusEffectID.Lenient))
             Press(standing);
@@ -77,14 +77,14 @@ public class Temper : Script
             left += one.Life;
             whole += one.Fighter!.Status[(int)StatusValueID.MaxHealth].GetValue();
         }
-        if (left > whole * Turns)
+        if (left > whole * RestlessLife)
             return;
         if (!standing[0].Fighter!.Status.IsEffectSet((int)StatusEffectID.Restless))
             StartRoutine(Announce());
         foreach (var one in standing)
         {
             one.Fighter!.Put(StatusEffectID.Restless, true);
-            one.Fighter!.AI.RealTimeTimeout = one.pause + Chance.Float(0, Hesitates);
+            one.Fighter!.AI.RealTimeTimeout = one.pause + Chance.Float(0, MaxHesitation);
             one.WorldObject.Get<Elbowroom>()?.StopYielding();
         }
     }
@@ -115,25 +115,25 @@ public class Temper : Script
         do
             yield return HoldBack(fighter);
         while (WorldObject.Get<StateAnimator>()?.IsInState("Targeted") != true || all.Exists(static one => Tarv.Battle.Actions.IsFalling(one.Fighter!)));
-        WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -Back));
-        Tarv.Music[0].FadeOut(Fades, EaseType.Linear);
+        WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -LeapDistance));
+        Tarv.Music[0].FadeOut(FadeTime, EaseType.Linear);
         LessonHint.Say($"lastStroke{GameData.instance.cLevel}");
 
         StandsStill = true;
-        for (var time = 0f; time < Stands; time += Clock.Delta)
+        for (var time = 0f; time < StandTime; time += Clock.Delta)
             yield return HoldBack(fighter);
         StandsStill = false;
         fighter.Put(StatusEffectID.Silent, false);
 
-        yield return Wait.Seconds(Hushes - Stands);
+        yield return Wait.Seconds(SilenceTime - StandTime);
         if (!LastStroke.HasFallen)
-            World.Current.Find<SceneMusic>()?.Play(Returns);
+            World.Current.Find<SceneMusic>()?.Play(ReturnTime);
     }
 
     /// <summary>Waits for the next frame, and keeps the opponent from choosing a blow until a moment after it.</summary>
     private static Wait HoldBack(Combatant fighter)
     {
-        fighter.AI.RealTimeTimeout = Hesitates;
+        fighter.AI.RealTimeTimeout = MaxHesitation;
         return Wait.Frame;
     }
 }

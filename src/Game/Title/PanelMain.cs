@@ -13,13 +13,13 @@ public class PanelMain : FadingScreen
     /// Time without clicks after which the button that quits the game starts to work, in seconds. Earlier
     /// clicks may have been meant for the previous screen.
     /// </summary>
-    private const float Calm = 0.5f;
+    private const float MinCalmTime = 0.5f;
 
     /// <summary>
-    /// Maximum part of a frame that counts towards <see cref="Calm"/>, in seconds. During a long frame, the player still sees the
+    /// Maximum part of a frame that counts towards <see cref="MinCalmTime"/>, in seconds. During a long frame, the player still sees the
     /// previous image, so a click may have been meant for that image.
     /// </summary>
-    private const float Picture = 0.1f;
+    private const float MaxFrameTime = 0.1f;
 
     /// <summary>The name of the button that was clicked last. It is selected when the player comes back to this screen.</summary>
     private static readonly PerWorld<string> last = new();
@@ -54,8 +54,8 @@ public class PanelMain : FadingScreen
 
     protected override void EveryFrame()
     {
-        calm = IsDark || Input.MouseDown(0) ? 0 : calm + MathF.Min(Clock.RealDelta, Picture);
-        isCalm |= calm > Calm;
+        calm = IsDark || Input.MouseDown(0) ? 0 : calm + MathF.Min(Clock.RealDelta, MaxFrameTime);
+        isCalm |= calm > MinCalmTime;
         // A full disk is noticed only at the first attempt to write, which comes after this screen has started.
         if (DataFolder.IsFailing && !hasWarned)
             WarnThatNothingIsKept();

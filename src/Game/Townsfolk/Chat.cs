@@ -7,7 +7,7 @@ public class Chat : Script
     public WorldObject? partner;
 
     /// <summary>Shortest and longest time from one person's turn to the other's, in seconds.</summary>
-    private const float Shortest = 3, Longest = 6;
+    private const float MinTurnTime = 3, MaxTurnTime = 6;
 
     private float left;
     private bool isPartnersTurn;
@@ -17,7 +17,7 @@ public class Chat : Script
         left -= Clock.Delta;
         if (left > 0)
             return;
-        left = Chance.Float(Shortest, Longest);
+        left = Chance.Float(MinTurnTime, MaxTurnTime);
         isPartnersTurn = !isPartnersTurn;
         (isPartnersTurn ? partner.Alive() : WorldObject)?.InChildren<StateAnimator>()?.CrossFade("Talking", 0.2f);
     }

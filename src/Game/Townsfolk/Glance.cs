@@ -13,13 +13,13 @@ public class Glance : Script
     public float farthest = 60;
 
     /// <summary>Angle from straight ahead beyond which the person can't see the player, in degrees.</summary>
-    private const float Unseen = 115;
+    private const float MaxSightAngle = 115;
 
     /// <summary>How much of the turn the neck does, from 0 to 1. The head does the remaining part.</summary>
-    private const float Neck = 0.4f;
+    private const float NeckShare = 0.4f;
 
     /// <summary>How quickly the head turns: at 5, it has turned most of the way in half a second.</summary>
-    private const float Haste = 5;
+    private const float TurnRate = 5;
 
     private Transform? neck, head;
 
@@ -37,9 +37,9 @@ public class Glance : Script
         // While time stands still, no animation resets the bones, so each frame would turn them further.
         if (Clock.Delta <= 0 || !neck.IsAlive() || !head.IsAlive())
             return;
-        turn = Maths.Lerp(turn, Find(), 1 - MathF.Exp(-Haste * Clock.Delta));
-        neck.Rotation = Maths.AngleAxis(turn * Neck, Vector3.UnitY) * neck.Rotation;
-        head.Rotation = Maths.AngleAxis(turn * (1 - Neck), Vector3.UnitY) * head.Rotation;
+        turn = Maths.Lerp(turn, Find(), 1 - MathF.Exp(-TurnRate * Clock.Delta));
+        neck.Rotation = Maths.AngleAxis(turn * NeckShare, Vector3.UnitY) * neck.Rotation;
+        head.Rotation = Maths.AngleAxis(turn * (1 - NeckShare), Vector3.UnitY) * head.Rotation;
     }
 
     /// <summary>Returns how far the head should turn, in degrees to the right.</summary>
@@ -51,6 +51,6 @@ public class Glance : Script
         if (way.Length() > distance)
             return 0;
         var aside = Maths.DeltaAngle(Transform.EulerAngles.Y, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees);
-        return MathF.Abs(aside) > Unseen ? 0 : Math.Clamp(aside, -farthest, farthest);
+        return MathF.Abs(aside) > MaxSightAngle ? 0 : Math.Clamp(aside, -farthest, farthest);
     }
 }

@@ -12,7 +12,7 @@ public class Greeting : Script
     public float away = 14;
 
     /// <summary>Maximum angle between the person's direction and the player, in degrees. Nobody should bow towards empty space.</summary>
-    private const float Ahead = 45;
+    private const float MaxAngle = 45;
 
     private StateAnimator? animator;
     private bool hasBowed;
@@ -27,7 +27,7 @@ public class Greeting : Script
         var far = way.Length();
         if (far > away)
             hasBowed = false;
-        if (hasBowed || far > near || Maths.Angle(Transform.Forward, way with { Y = 0 }) > Ahead || !animator.IsInState("Idle"))
+        if (hasBowed || far > near || Maths.Angle(Transform.Forward, way with { Y = 0 }) > MaxAngle || !animator.IsInState("Idle"))
             return;
         hasBowed = true;
         animator.CrossFade("Bowing", 0.05f);

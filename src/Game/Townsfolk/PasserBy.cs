@@ -18,16 +18,16 @@ public class PasserBy : Script
     public float stay = 8;
 
     /// <summary>How far the person stays away from the player, in metres.</summary>
-    private const float Player = 1.2f;
+    private const float PlayerDistance = 1.2f;
 
     /// <summary>How far the person stays away from other people, in metres.</summary>
-    private const float People = 0.9f;
+    private const float PeopleDistance = 0.9f;
 
     /// <summary>How far the person stays away from the line between the camera and the player, in metres.</summary>
-    private const float Sight = 0.7f;
+    private const float SightLineDistance = 0.7f;
 
     /// <summary>Assumed distance between the player and the person he talks with, in metres.</summary>
-    private const float Talks = 1.35f;
+    private const float TalkDistance = 1.35f;
 
     /// <summary>Additional room that a person who has stepped aside needs before walking on, in metres.</summary>
     private const float Margin = 0.25f;
@@ -36,25 +36,25 @@ public class PasserBy : Script
     /// Distance from a stop, in metres, within which the stop counts as reached if somebody is in the way. A
     /// newly chosen stop should be farther away than this.
     /// </summary>
-    private const float Reached = 2.5f;
+    private const float StopDistance = 2.5f;
 
     /// <summary>How much of the path should be free when the person starts to walk, in metres.</summary>
-    private const float Ahead = 5;
+    private const float FreePathLength = 5;
 
     /// <summary>How long the person keeps stepping aside before going elsewhere, in seconds.</summary>
-    private const float Patience = 5;
+    private const float MaxSidestepTime = 5;
 
     /// <summary>
     /// How long the person keeps stepping aside while visible behind the speakers of a conversation, in
     /// seconds. After that, the person goes elsewhere.
     /// </summary>
-    private const float Discretion = 1;
+    private const float MaxBackgroundTime = 1;
 
     /// <summary>How fast the person turns, in degrees per second.</summary>
-    private const float Turns = 400;
+    private const float TurnSpeed = 400;
 
     /// <summary>Maximum acceleration, in metres per second squared. Without this limit, the feet would jump.</summary>
-    private const float Eases = 60;
+    private const float Acceleration = 60;
 
     private static readonly Func<Vector3, bool> isGround = static point => Navigation.Nearest(point, 0.1f) != null;
 
@@ -165,7 +165,7 @@ public class PasserBy : Script
         for (var i = 0; i < stops.Length; i++)
         {
             var stop = stops[(first + i) % stops.Length];
-            if (Vector3.Distance(stop, Transform.Position) > Reached && !IsInPicture(stop)
+            if (Vector3.Distance(stop, Transform.Position) > StopDistance && !IsInPicture(stop)
                 && Sidestep.Hindrance(stop, default, all) == 0 && IsFree(stop, all))
                 return stop;
         }
@@ -176,7 +176,7 @@ public class PasserBy : Script
     private bool IsFree(Vector3 stop, ReadOnlySpan<Keepout> all)
     {
         var ahead = Maths.Normalize((stop - Transform.Position) with { Y = 0 });
-        for (var far = 1f; far <= Ahead; far += 0.5f)
+        for (var far = 1f; far <= FreePathLength; far += 0.5f)
             foreach (var one in all)
                 if (one.Distance(Transform.Position + ahead * far, 0) < one.Room)
                     return false;
@@ -186,15 +186,15 @@ public class PasserBy : Script
     private void StepAside(float since, ReadOnlySpan<Keepout> all)
     {
         aside = since;
-        step = Maths.MoveTowards(step, Sidestep.Choose(Transform.Position, heading, step, all, isGround), Eases * Clock.Delta);
+        step = Maths.MoveTowards(step, Sidestep.Choose(Transform.Position, heading, step, all, isGround), Acceleration * Clock.Delta);
         if (step != Vector3.Zero)
         {
             Transform.Position += step * Clock.Delta;
-            Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(step, Vector3.UnitY), Turns * Clock.Delta);
+            Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(step, Vector3.UnitY), TurnSpeed * Clock.Delta);
         }
         if (Sidestep.Hindrance(Transform.Position, heading, all, Margin) == 0)
             aside = null;
-        else if (since > (IsInPicture(Transform.Position) ? Discretion : Patience) || Vector3.Distance(Transform.Position, agent!.Destination) < Reached)
+        else if (since > (IsInPicture(Transform.Position) ? MaxBackgroundTime : MaxSidestepTime) || Vector3.Distance(Transform.Position, agent!.Destination) < StopDistance)
             GoElsewhere(all);
     }
 
@@ -212,24 +212,24 @@ public class PasserBy : Script
         talk = null;
         foreach (var other in others)
             if (other.IsAlive() && other.IsActiveAndEnabled)
-                Keep(other.Transform.Position, other.step, People);
+                Keep(other.Transform.Position, other.step, PeopleDistance);
         foreach (var one in standing)
             if (one.IsAlive() && one.IsActiveAndEnabled)
-                Keep(one.Transform.Position, default, People);
+                Keep(one.Transform.Position, default, PeopleDistance);
         if (fellow.IsAlive() && fellow.Active)
-            Keep(fellow.Transform.Position, Velocity(fellow.Transform.Position, ref lastFellow), People);
+            Keep(fellow.Transform.Position, Velocity(fellow.Transform.Position, ref lastFellow), PeopleDistance);
         if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive()?.Transform is not { } player || Camera.Main is not { } camera)
             return;
         var (place, eye) = (player.Position, camera.Transform.Position);
         var velocity = Velocity(place, ref lastPlayer);
-        Keep(place, velocity, Player);
-        around.Add(new(place, eye, velocity, Sight));
+        Keep(place, velocity, PlayerDistance);
+        around.Add(new(place, eye, velocity, SightLineDistance));
         if (!Tarv.Control.InEvent)
             return;
         talk = new(place, player.Forward, eye, eye, IsTalk: true);
-        var talker = place + player.Forward * Talks;
-        around.Add(new(talker, eye, default, Sight));
-        around.Add(new(talker, place, default, Player));
+        var talker = place + player.Forward * TalkDistance;
+        around.Add(new(talker, eye, default, SightLineDistance));
+        around.Add(new(talker, place, default, PlayerDistance));
     }
 
     private void Keep(Vector3 place, Vector3 velocity, float room) => around.Add(new(place, place, velocity, room));

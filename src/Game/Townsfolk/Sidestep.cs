@@ -33,19 +33,19 @@ public static class Sidestep
     /// How far ahead the ground is checked before a person takes a step, in seconds. If there is no ground at the place
     /// that he would reach by then, he can't take this step.
     /// </summary>
-    private const float Trial = 0.12f;
+    private const float LookAheadTime = 0.12f;
 
     /// <summary>How much getting in somebody's way counts against a possible step.</summary>
-    private const float Hinders = 8;
+    private const float HindranceWeight = 8;
 
     /// <summary>How much a difference from the wanted velocity counts against a possible step.</summary>
-    private const float Strays = 0.4f;
+    private const float DeviationWeight = 0.4f;
 
     /// <summary>
     /// How strongly a change of the person's velocity counts against a possible step. Higher values make
     /// people change their speed and direction less often.
     /// </summary>
-    private const float Changes = 0.15f;
+    private const float ChangeWeight = 0.15f;
 
     /// <summary>The times at which the expected distances to other people are checked, in seconds from now.</summary>
     private static readonly float[] moments = [0.1f, 0.35f, 0.65f, 1];
@@ -80,7 +80,7 @@ public static class Sidestep
             foreach (var speed in speeds)
             {
                 var cost = Cost(direction * speed, place, wanted, last, around);
-                if (cost < least && isGround(place + direction * MathF.Max(speed * Trial, 0.3f)))
+                if (cost < least && isGround(place + direction * MathF.Max(speed * LookAheadTime, 0.3f)))
                     (best, least) = (direction * speed, cost);
             }
         }
@@ -88,5 +88,5 @@ public static class Sidestep
     }
 
     private static float Cost(Vector3 velocity, Vector3 place, Vector3 wanted, Vector3 last, ReadOnlySpan<Keepout> around) =>
-        Hinders * Hindrance(place, velocity, around) + Strays * Vector3.Distance(velocity, wanted) + Changes * Vector3.Distance(velocity, last);
+        HindranceWeight * Hindrance(place, velocity, around) + DeviationWeight * Vector3.Distance(velocity, wanted) + ChangeWeight * Vector3.Distance(velocity, last);
 }
