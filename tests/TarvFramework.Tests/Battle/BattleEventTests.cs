@@ -51,6 +51,19 @@ public class BattleEventTests
         Assert.Equal(1, calls);
     }
 
+    /// <summary>The fighter digs into the ground, moves to his enemy and comes up again.</summary>
+    [Fact]
+    public void AnEventDoesNotWaitForTheArrivalOfAnInactiveObject()
+    {
+        using var fight = new ArenaFight();
+        var dig = new BattleEvent().With(
+            new ActivateObjectStep { onObject = new(0) },
+            new ChangePositionStep { toObject = true, targetObject = new(1), move = true, wait = true, useSpeed = true },
+            new ActivateObjectStep { setActive = true, onObject = new(0) });
+        dig.StartEvent(new Probe(fight.Player) { target = fight.Begin() }, null);
+        Assert.Equal((false, true), (dig.Executing, fight.Player.SpawnedObject!.Active));
+    }
+
     [Fact]
     public void AFighterWhoseClimbIsInterruptedLetsGo()
     {
