@@ -12,8 +12,8 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
     private Held? listening;
 
     /// <summary>
-    /// Subscribes <see cref="Recalculate"/> to the events that change the content, or unsubscribes it if <paramref name="begins"/> is
-    /// false. Called at the first layout, and again when the box closes.
+    /// Subscribes <see cref="GUIBoxContent.Recalculate"/> to the events that change the content, or unsubscribes it if
+    /// <paramref name="begins"/> is false. Called at the first layout, and again when the box closes.
     /// </summary>
     protected virtual void Listen(bool begins) { }
 
