@@ -18,12 +18,10 @@ public class CheckTurnStep : BaseAITargetCheckStep
         ? turn != 0 && target.Battle.Turn % turn == 0 : ValueHelper.CheckValue(target.Battle.Turn, turn, check);
 }
 
-[TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Combatant")]
-public class CheckTurnValueStep : BaseAITargetCheckStep
+/// <summary>Base class of steps that compare a number of each target, or the average of the target's group, with another number.</summary>
+public abstract class BaseAIGroupCheckStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// Whether to use the average turn value of the combatant's group, instead of the combatant's own. Turn values decide who acts first.
-    /// </summary>
+    /// <summary>Whether to use the average of the target's group, instead of the target's own number.</summary>
     public bool useAverage;
 
     /// <summary>Whether only members who are fighting count for the average; used only if <see cref="useAverage"/> is true.</summary>
@@ -36,33 +34,26 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
 
-    protected override bool Passes(Combatant user, Combatant target) => ValueHelper.CheckVariableValue(
-        CombatantReadings.TurnValue(target, useAverage, onlyBattle),
-        turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
+    protected override bool Passes(Combatant user, Combatant target) =>
+        ValueHelper.CheckVariableValue(Read(target), turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
+
+    protected abstract float Read(Combatant target);
+}
+
+/// <summary>Checks the turn value, the number that decides who acts first.</summary>
+[TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Combatant")]
+public class CheckTurnValueStep : BaseAIGroupCheckStep
+{
+    protected override float Read(Combatant target) => CombatantReadings.TurnValue(target, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Combatant")]
-public class CheckActionBarStep : BaseAITargetCheckStep
+public class CheckActionBarStep : BaseAIGroupCheckStep
 {
     /// <summary>Whether to check how much of the action bar the chosen actions use up, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
-    /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
-    public bool useAverage;
-
-    /// <summary>Whether only members who are fighting count for the average; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
-    public VariableValueCheck check;
-    public AIFloat turn = new();
-
-    /// <summary>The second value to compare with; used only if <see cref="check"/> compares with a range.</summary>
-    public AIFloat? turn2;
-
-    public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
-
-    protected override bool Passes(Combatant user, Combatant target) => ValueHelper.CheckVariableValue(
-        CombatantReadings.ActionBar(target, usedActionBar, useAverage, onlyBattle),
-        turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
+    protected override float Read(Combatant target) => CombatantReadings.ActionBar(target, usedActionBar, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant")]

@@ -6,13 +6,9 @@ namespace TarvFramework.AI.Steps;
 
 // These steps use the positions of combatants relative to the acting combatant, for whom the AI chooses an action.
 
-[TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
-public class CheckDistanceStep : BaseAITargetCheckStep
+/// <summary>Base class of steps that compare a distance or an angle between the acting combatant and each target with a number.</summary>
+public abstract class BaseAIPositionCheckStep : BaseAITargetCheckStep
 {
-    [OldName("ignY")] public bool ignoreHeightDistance;
-
-    /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
-    public bool ignComRad;
     public VariableValueCheck check;
     public AIFloat value = new();
 
@@ -21,13 +17,28 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
 
-    protected override bool Passes(Combatant user, Combatant target) => ValueHelper.CheckVariableValue(
-        user.DistanceTo(target, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane),
-        value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
+    protected override bool Passes(Combatant user, Combatant target) => Measure(user, target) is { } measured
+        && ValueHelper.CheckVariableValue(measured, value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
+
+    /// <summary>Returns the distance or angle; null to let the check fail.</summary>
+    protected abstract float? Measure(Combatant user, Combatant target);
 }
 
+[TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
+public class CheckDistanceStep : BaseAIPositionCheckStep
+{
+    [OldName("ignY")] public bool ignoreHeightDistance;
+
+    /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
+    public bool ignComRad;
+
+    protected override float? Measure(Combatant user, Combatant target) =>
+        user.DistanceTo(target, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane);
+}
+
+/// <summary>Checks an angle from −180 to 180 degrees. 0 is straight ahead, 90 to the right, and −90 to the left.</summary>
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position")]
-public class CheckAngleStep : BaseAITargetCheckStep
+public class CheckAngleStep : BaseAIPositionCheckStep
 {
     /// <summary>
     /// Whether to check the angle between the directions in which the acting combatant and the target look. Otherwise the step
@@ -41,20 +52,12 @@ public class CheckAngleStep : BaseAITargetCheckStep
     /// has to turn to look at the target. Has no effect if <see cref="direction"/> is true.
     /// </summary>
     public bool fromTarget;
-    public VariableValueCheck check;
-
-    /// <summary>The angle to compare with, from −180 to 180 degrees. 0 is straight ahead, 90 to the right, and −90 to the left.</summary>
-    public AIFloat value = new();
-
-    /// <summary>The second value to compare with; used only if <see cref="check"/> compares with a range.</summary>
-    public AIFloat? value2;
 
     public override string GetNodeDetails() =>
-        $"{Comparison(check, value, value2)}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
+        $"{base.GetNodeDetails()}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
 
-    protected override bool Passes(Combatant user, Combatant target) =>
-        CombatantReadings.Angle(user, target, direction, horizontalPlane, fromTarget) is { } angle
-        && ValueHelper.CheckVariableValue(angle, value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
+    protected override float? Measure(Combatant user, Combatant target) =>
+        CombatantReadings.Angle(user, target, direction, horizontalPlane, fromTarget);
 }
 
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position")]
@@ -79,29 +82,19 @@ public class CheckOrientationStep : BaseAITargetCheckStep
         orientation == Orientation.None || CombatantReadings.Orientation(user, target, horizontalPlane, fromTarget) == orientation;
 }
 
+/// <summary>Checks a distance in cells.</summary>
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position")]
-public class CheckGridDistanceStep : BaseAITargetCheckStep
+public class CheckGridDistanceStep : BaseAIPositionCheckStep
 {
-    public VariableValueCheck check;
-
     /// <summary>
     /// Whether the distance between cells that touch only at a corner is always 2. Otherwise the grid's settings decide whether it is 1 or 2.
     /// </summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>The distance to compare with, in cells.</summary>
-    public AIFloat value = new();
-
-    /// <summary>The second value to compare with; used only if <see cref="check"/> compares with a range.</summary>
-    public AIFloat? value2;
-
-    public override string GetNodeDetails() => Comparison(check, value, value2);
-
     protected override bool Check(BattleAICall call) => IsOnGrid(call.User) && base.Check(call);
 
-    protected override bool Passes(Combatant user, Combatant target) => target.GridCell.IsAlive() && ValueHelper.CheckVariableValue(
-        user.GridCell!.CubeCoord.Distance(target.GridCell.CubeCoord, blockDiagonalDistance1),
-        value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
+    protected override float? Measure(Combatant user, Combatant target) =>
+        target.GridCell.Alive() is { } cell ? user.GridCell!.CubeCoord.Distance(cell.CubeCoord, blockDiagonalDistance1) : null;
 }
 
 /// <summary>
