@@ -95,7 +95,7 @@ public class MeadowTests
         Assert.True(Tarv.Battle.IsBattleRunning);
         var eye = World.Current.Drawing.Views[0].Position;
         Assert.InRange(Vector3.Distance(eye, Hero.Position), 3, 8);
-        var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.Faded);
+        var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.FadedLayer);
         foreach (var fighter in new[] { Hero.Position, Place(highwayman) })
             Assert.False(Physics.CastLine(fighter + 1.4f * Vector3.UnitY, eye, out _, walls));
     }

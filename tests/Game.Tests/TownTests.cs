@@ -274,7 +274,7 @@ public class TownTests
         Body.SetPlace(new(2, 0, 8), Maths.AngleAxis(270, Vector3.UnitY));
         Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 270;
         town.Pass(1.5f);
-        var house = World.Current.Find("Place")!.Transform.Children.First(static one => one.WorldObject.Layer == Wanderer.Faded);
+        var house = World.Current.Find("Place")!.Transform.Children.First(static one => one.WorldObject.Layer == Wanderer.FadedLayer);
         float Opacity() => house.WorldObject.InChildren<MeshRenderer>()!.Material!.MainColor.A;
         Assert.Equal(0, Opacity());
         World.Current.Press(Key.S);
@@ -319,7 +319,7 @@ public class TownTests
         Assert.InRange(head.X / head.W, -0.95f, 0.95f);
         Assert.InRange(head.Y / head.W, -0.95f, 0.95f);
         Assert.True(head.W > 1.5f || MathF.Abs(head.X / head.W) > 0.4f, $"The player fills the screen at a distance of {head.W} m.");
-        Assert.False(Physics.CastLine(Body.Position + new Vector3(0, 1.6f, 0), view.Position, out _, Camera.Main.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.Faded)));
+        Assert.False(Physics.CastLine(Body.Position + new Vector3(0, 1.6f, 0), view.Position, out _, Camera.Main.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.FadedLayer)));
     }
 
     /// <summary>
@@ -338,7 +338,7 @@ public class TownTests
         var talker = town.Find(host).Transform;
         Body.Position = talker.Position + talker.Forward * 1.35f;
         town.Pass(2);
-        Assert.False(Physics.CastLine(World.Current.Drawing.Views[0].Position, Body.Position + new Vector3(0, 1.2f, 0), out _, ~(1 << Body.WorldObject.Layer | 1 << Wanderer.Faded)));
+        Assert.False(Physics.CastLine(World.Current.Drawing.Views[0].Position, Body.Position + new Vector3(0, 1.2f, 0), out _, ~(1 << Body.WorldObject.Layer | 1 << Wanderer.FadedLayer)));
     }
 
     /// <summary>Before the talk, the camera stands inside the house behind the merchant.</summary>

@@ -58,7 +58,7 @@ internal sealed class ActingFighters
             if (!fighter.IsEnemy(other) || !other.SpawnedObject.IsAlive())
                 continue;
             // The player has to see an enemy fall before the camera turns to the next one.
-            if (other.Dead && other.SpawnedObject.InChildren<StateAnimator>()?.GetStateTime() < RestingBlade.Lies)
+            if (other.Dead && other.SpawnedObject.InChildren<StateAnimator>()?.GetStateTime() < RestingBlade.LyingProgress)
                 return other.SpawnedObject.Transform;
             var way = other.SpawnedObject.Transform.Position - own.Position;
             var far = way.Length() * (1.3f - Vector3.Dot(own.Forward, Maths.Normalize(way)));

@@ -24,23 +24,23 @@ public class ClearSight : Script
     public float room = 1.2f;
 
     /// <summary>
-    /// The player sees an opponent well if nobody nearer to the camera appears less than <see cref="Clear"/> beside him on the screen. At
-    /// <see cref="Hidden"/>, he is hidden. All in metres, between the centres of both figures.
+    /// The player sees an opponent well if nobody nearer to the camera appears less than <see cref="ClearDistance"/> beside him on the
+    /// screen. At <see cref="HiddenDistance"/>, he is hidden. All in metres, between the centres of both figures.
     /// </summary>
-    private const float Clear = 1.2f, Hidden = 0.3f;
+    private const float ClearDistance = 1.2f, HiddenDistance = 0.3f;
 
     /// <summary>
     /// How far an opponent in front of the fighter must be from the line between him and the camera, in metres. Any nearer,
     /// <see cref="OccluderFade"/> would fade the opponent, even while he strikes.
     /// </summary>
-    private const float Faded = 0.8f;
+    private const float FadeDistance = 0.8f;
 
     /// <summary>
-    /// How much it counts that the player sees an opponent well: 1 if the opponent is at least <see cref="Behind"/> metres farther from the
-    /// camera than the fighter, but only <see cref="NotBehind"/> if he isn't farther away. Otherwise, both would often stand side by side,
-    /// where the keys for left and right can't lead the player round his opponent.
+    /// How much it counts that the player sees an opponent well: 1 if the opponent is at least <see cref="BehindDistance"/> metres farther
+    /// from the camera than the fighter, but only <see cref="SideBySideWeight"/> if he isn't farther away. Otherwise, both would often
+    /// stand side by side, where the keys for left and right can't lead the player round his opponent.
     /// </summary>
-    private const float NotBehind = 0.75f, Behind = 0.6f;
+    private const float SideBySideWeight = 0.75f, BehindDistance = 0.6f;
 
     /// <summary>The number of directions that the camera compares. With fewer, it would turn in visible steps.</summary>
     private const int Directions = 72;
@@ -49,22 +49,22 @@ public class ClearSight : Script
     /// How much better the view must become for each degree by which the camera turns; 1 is the difference between a hidden opponent and one
     /// whom the player sees well. Without it, the camera would never rest.
     /// </summary>
-    private const float Rests = 0.008f;
+    private const float MinGainPerDegree = 0.008f;
 
     /// <summary>The camera's maximum speed on its way round the fighter, in degrees per second.</summary>
-    private const float Fastest = 80;
+    private const float MaxTurnSpeed = 80;
 
     /// <summary>How quickly the camera turns to the best direction; higher is quicker.</summary>
-    private const float Turns = 10;
+    private const float TurnRate = 10;
 
     /// <summary>How far beside its usual point the camera can aim, in metres.</summary>
-    private const float Beside = 2.2f;
+    private const float MaxAimOffset = 2.2f;
 
     /// <summary>The maximum speed at which the point where the camera aims moves aside, in metres per second.</summary>
-    private const float Swings = 3;
+    private const float MaxAimSpeed = 3;
 
     /// <summary>How quickly that point moves aside; higher is quicker.</summary>
-    private const float Haste = 6;
+    private const float AimRate = 6;
 
     private List<Combatant> opponents = [];
 
@@ -97,7 +97,7 @@ public class ClearSight : Script
             opponents = LookUpEnemysCS.FindOpponents();
         if (heading != null || Tarv.Battle.InBattle)
             Turn(followed);
-        swung += Math.Clamp((FindSwing(followed) - swung) * (1 - MathF.Exp(-Haste * Delta)), -Swings * Delta, Swings * Delta);
+        swung += Math.Clamp((FindSwing(followed) - swung) * (1 - MathF.Exp(-AimRate * Delta)), -MaxAimSpeed * Delta, MaxAimSpeed * Delta);
         camera.Aim += Transform.Right * swung;
     }
 
@@ -113,8 +113,8 @@ public class ClearSight : Script
             // If a dying opponent didn't count, the camera would pass behind him, and he would hide the fighter.
             if (FindUpright(opponent) is { } body)
                 standing.Add(body.Position - followed.Position);
-        var turn = Maths.DeltaAngle(now, FindBest(now)) * (1 - MathF.Exp(-Turns * Delta));
-        heading = now += Math.Clamp(turn, -Fastest * Delta, Fastest * Delta);
+        var turn = Maths.DeltaAngle(now, FindBest(now)) * (1 - MathF.Exp(-TurnRate * Delta));
+        heading = now += Math.Clamp(turn, -MaxTurnSpeed * Delta, MaxTurnSpeed * Delta);
         distance = Maths.MoveTowards(distance, away, Delta);
         camera!.Offset = Vector3.Transform(-distance * Way(now), Quaternion.Inverse(followed.Rotation)) with { Y = camera.Offset.Y };
     }
@@ -123,12 +123,12 @@ public class ClearSight : Script
     /// <param name="now">The direction in which the camera looks now.</param>
     private float FindBest(float now)
     {
-        var edge = HalfWidth * away + Beside;
+        var edge = HalfWidth * away + MaxAimOffset;
         var (best, most) = (now, Judge(Way(now), edge));
         for (var i = 0; i < Directions; i++)
         {
             var other = i * 360f / Directions;
-            var value = Judge(Way(other), edge) - Rests * MathF.Abs(Maths.DeltaAngle(now, other));
+            var value = Judge(Way(other), edge) - MinGainPerDegree * MathF.Abs(Maths.DeltaAngle(now, other));
             if (value > most)
                 (best, most) = (other, value);
         }
@@ -143,11 +143,11 @@ public class ClearSight : Script
         foreach (var one in standing)
         {
             var (beside, behind) = Project(one, ahead);
-            var seen = behind > 0 ? Share(beside, Hidden) : Share(Vector3.Dot(one, Right(ahead)), Faded);
+            var seen = behind > 0 ? Share(beside, HiddenDistance) : Share(Vector3.Dot(one, Right(ahead)), FadeDistance);
             foreach (var other in standing)
                 if (Project(other, ahead) is var nearer && nearer.Behind < behind)
-                    seen = MathF.Min(seen, Share(beside - nearer.Beside, Hidden));
-            value += MathF.Min(seen, Maths.Clamp01(edge - MathF.Abs(beside))) * Maths.Lerp(NotBehind, 1, Maths.Clamp01(behind / Behind));
+                    seen = MathF.Min(seen, Share(beside - nearer.Beside, HiddenDistance));
+            value += MathF.Min(seen, Maths.Clamp01(edge - MathF.Abs(beside))) * Maths.Lerp(SideBySideWeight, 1, Maths.Clamp01(behind / BehindDistance));
         }
         return value;
     }
@@ -155,7 +155,7 @@ public class ClearSight : Script
     /// <summary>Returns how much the player sees of somebody, from 0 to 1.</summary>
     /// <param name="beside">The distance to the side between him and the fighter who could hide him, in metres.</param>
     /// <param name="least">The distance at which he is hidden, in metres.</param>
-    private static float Share(float beside, float least) => Maths.Clamp01((MathF.Abs(beside) - least) / (Clear - least));
+    private static float Share(float beside, float least) => Maths.Clamp01((MathF.Abs(beside) - least) / (ClearDistance - least));
 
     /// <summary>
     /// Returns where somebody appears on the screen: how far to the right of the fighter, in metres at the fighter's distance from the camera,
@@ -172,7 +172,7 @@ public class ClearSight : Script
 
     /// <summary>Returns an opponent's figure, or null if he lies on the ground.</summary>
     private static Transform? FindUpright(Combatant opponent) =>
-        opponent.SpawnedObject.Alive() is { } body && (!opponent.Dead || body.InChildren<StateAnimator>()?.GetStateTime() < RestingBlade.Lies) ? body.Transform : null;
+        opponent.SpawnedObject.Alive() is { } body && (!opponent.Dead || body.InChildren<StateAnimator>()?.GetStateTime() < RestingBlade.LyingProgress) ? body.Transform : null;
 
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
@@ -201,6 +201,6 @@ public class ClearSight : Script
             }
         var half = HalfWidth * own.Z;
         var (least, most) = (swung + right - half, swung + left + half);
-        return Math.Clamp(least < most ? Math.Clamp(0, least, most) : (least + most) / 2, -Beside, Beside);
+        return Math.Clamp(least < most ? Math.Clamp(0, least, most) : (least + most) / 2, -MaxAimOffset, MaxAimOffset);
     }
 }

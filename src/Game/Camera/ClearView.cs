@@ -11,16 +11,16 @@ using TarvFramework;
 public class ClearView : Script
 {
     /// <summary>Distance that the camera keeps from a wall, and half the width of the player's shoulders, in metres.</summary>
-    private const float Spare = 0.16f, Shoulder = 0.2f;
+    private const float WallDistance = 0.16f, HalfWidth = 0.2f;
 
     /// <summary>How quickly the camera returns to its own place from the front of a wall; higher is quicker.</summary>
-    private const float DrawsBack = 5;
+    private const float ReturnRate = 5;
 
     /// <summary>How quickly the camera moves in front of a wall while the image glides to a new view; higher is quicker.</summary>
-    private const float Nears = 3;
+    private const float ApproachRate = 3;
 
     /// <summary>If two positions of the camera are farther apart than this, in metres, they count as different views.</summary>
-    internal const float Cut = 1;
+    internal const float NewViewDistance = 1;
 
     private CollisionCamera? walls;
     private TopDownBorderCamera? walk;
@@ -58,7 +58,7 @@ public class ClearView : Script
     // Runs late in the frame, when the other scripts have moved the camera.
     protected override void BeforeCulling()
     {
-        var isCut = Vector3.Distance(Transform.Position, own) > Cut;
+        var isCut = Vector3.Distance(Transform.Position, own) > NewViewDistance;
         own = Transform.Position;
         if (Tarv.Initialized && walls.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player)
             Place((player.Child("Sight").Alive() ?? player).Transform, isCut);
@@ -71,7 +71,7 @@ public class ClearView : Script
         if (walk.IsAlive() && walk.IsActiveAndEnabled && !Tarv.Control.CameraBlocked)
             steered = own;
         // An event takes the camera away from the player some time before it shows its own view.
-        IsSteered = Vector3.Distance(own, steered) < Cut;
+        IsSteered = Vector3.Distance(own, steered) < NewViewDistance;
         // The player can fight anywhere. In front of a wall right behind him, the camera would be inside him.
         var isFading = IsSteered || Tarv.Control.InBattle;
         var isGliding = glide.Alive() is { IsGliding: true };
@@ -82,7 +82,7 @@ public class ClearView : Script
         if (isCut || least > nearer && !isGliding)
             nearer = least;
         else
-            nearer = Maths.Lerp(nearer, least, (least > nearer ? Nears : DrawsBack) * Clock.Delta);
+            nearer = Maths.Lerp(nearer, least, (least > nearer ? ApproachRate : ReturnRate) * Clock.Delta);
         Transform.Position = own - Maths.Normalize(own - sight.Position) * nearer;
         IsBeforeWalls = !isFading && !isGliding;
     }
@@ -90,10 +90,10 @@ public class ClearView : Script
     /// <summary>Returns how far the camera can move away from the player until a wall hides his head or a shoulder, in metres.</summary>
     private float FindRoom(Vector3 eyes, Vector3 way)
     {
-        var (room, shoulder) = (way.Length(), Maths.Normalize(Vector3.Cross(way, Vector3.UnitY)) * Shoulder);
+        var (room, shoulder) = (way.Length(), Maths.Normalize(Vector3.Cross(way, Vector3.UnitY)) * HalfWidth);
         for (var side = -1; side <= 1; side++)
             if (Physics.CastLine(eyes + side * shoulder, eyes + side * shoulder + way, out var hit, walls!.layerMask))
-                room = MathF.Min(room, MathF.Max(0, hit.Distance - Spare));
+                room = MathF.Min(room, MathF.Max(0, hit.Distance - WallDistance));
         return room;
     }
 

@@ -30,25 +30,25 @@ public class LeaningView : Script
     public float patience = 0.5f;
 
     /// <summary>How quickly the camera turns to the next opponent; higher values are faster.</summary>
-    private const float Haste = 6;
+    private const float TurnRate = 6;
 
     /// <summary>Maximum speed at which the camera turns to the next opponent, in degrees per second.</summary>
-    private const float Fastest = 120;
+    private const float MaxTurnSpeed = 120;
 
     /// <summary>Maximum acceleration of the camera's turn, in degrees per second squared.</summary>
-    private const float Sharpest = 720;
+    private const float MaxTurnAcceleration = 720;
 
     /// <summary>
     /// Maximum speed at which the camera moves with a fighter, in metres per second. It needs this limit when the player falls and a
     /// companion, who may be far away, fights on.
     /// </summary>
-    private const float Pace = 4;
+    private const float MaxFollowSpeed = 4;
 
     /// <summary>Maximum angle between the camera's direction and an opponent whom the player sees well, in degrees.</summary>
-    private const float Aside = 25;
+    private const float MaxViewAngle = 25;
 
     /// <summary>The camera's maximum speeds on its way to the fighters and back, in metres and in degrees per second.</summary>
-    private const float Swiftest = 11, SwiftestTurn = 165;
+    private const float MaxGlideSpeed = 11, MaxGlideTurnSpeed = 165;
 
     private readonly ActingFighters fighters = new();
     private VirtualCamera? view;
@@ -65,7 +65,7 @@ public class LeaningView : Script
     private float direction;
 
     /// <summary>How quickly <see cref="direction"/> changes, per second.</summary>
-    private const float Reversal = 8;
+    private const float ReversalRate = 8;
 
     /// <summary>The place of the fighter on the player's side, which the camera follows smoothly.</summary>
     private Vector3 mine;
@@ -118,10 +118,10 @@ public class LeaningView : Script
     private Vector3 followed;
 
     /// <summary>How far the player has to walk backwards before the camera follows him, in metres. Blows don't push him this far.</summary>
-    private const float Leaves = 0.6f;
+    private const float MinRetreat = 0.6f;
 
     /// <summary>Whether a camera is still moving or turning towards fighters who act. Blows wait until it shows them.</summary>
-    public static bool IsComing => World.Current.Find<LeaningView>() is { } view && (view.share < 1 || MathF.Abs(view.remaining) > Aside)
+    public static bool IsComing => World.Current.Find<LeaningView>() is { } view && (view.share < 1 || MathF.Abs(view.remaining) > MaxViewAngle)
         && view.left == 0 && view.fighters.Find() && !view.fighters.IsAsked;
 
     protected override void WhenStarted() => view = WorldObject.Get<VirtualCamera>();
@@ -153,7 +153,7 @@ public class LeaningView : Script
     {
         var wanted = isNear ? 1 : -1;
         // At both ends of its way the camera stands still, so it can leave at once. In between, a sudden return would jerk.
-        direction = share is 0 or 1 ? wanted : Maths.MoveTowards(direction, wanted, Reversal * Clock.Delta);
+        direction = share is 0 or 1 ? wanted : Maths.MoveTowards(direction, wanted, ReversalRate * Clock.Delta);
         share = Maths.Clamp01(share + direction * Clock.Delta / MathF.Max(duration, needed));
     }
 
@@ -168,7 +168,7 @@ public class LeaningView : Script
         if (fighters.IsAsked || Tarv.Game.ActiveGroup.Leader?.Battle.GridMoveState == GridMoveState.Selected)
             own = (player.Position, player.Forward);
         left = own is { } from ? Vector3.Dot(from.Place - player.Position, from.Ahead) : 0;
-        if (left < Leaves)
+        if (left < MinRetreat)
             left = 0;
         followed = Vector3.Lerp(followed, own is { } place ? place.Ahead * left : default, 1 - MathF.Exp(-5 * Clock.Delta));
     }
@@ -181,7 +181,7 @@ public class LeaningView : Script
         var back = MathF.Min(0, Vector3.Dot(here - mine, ahead));
         // The camera moves back faster from a fighter who walks towards it, or he would fill the screen.
         var next = Vector3.Lerp(mine, here, Ease(5)) + ahead * (back * (Ease(15) - Ease(5)));
-        mine = share > 0 ? Maths.MoveTowards(mine, next, Pace * Clock.Delta) : next;
+        mine = share > 0 ? Maths.MoveTowards(mine, next, MaxFollowSpeed * Clock.Delta) : next;
         ChangeDistance(VectorHelper.Distance(here, there, ignoreHeightDistance: true));
         Turn(MathF.Atan2(there.X - here.X, there.Z - here.Z) * Maths.ToDegrees);
     }
@@ -191,7 +191,7 @@ public class LeaningView : Script
     {
         if (share == 0)
             (distance, parting) = (wanted, 0);
-        parting += (Haste * (wanted - distance) - 2 * parting) * Haste * Clock.Delta;
+        parting += (TurnRate * (wanted - distance) - 2 * parting) * TurnRate * Clock.Delta;
         distance += parting * Clock.Delta;
     }
 
@@ -204,9 +204,9 @@ public class LeaningView : Script
         if (share == 0)
             (heading, turning) = (wanted, 0);
         remaining = Maths.DeltaAngle(heading, wanted);
-        turning += Math.Clamp((Haste * remaining - 2 * turning) * Haste, -Sharpest, Sharpest) * Clock.Delta;
+        turning += Math.Clamp((TurnRate * remaining - 2 * turning) * TurnRate, -MaxTurnAcceleration, MaxTurnAcceleration) * Clock.Delta;
         // A camera far behind the player moves a long way when it turns.
-        var fastest = MathF.Min(Fastest, (Swiftest - Pace) / new Vector2(shoulder.X, shoulder.Z).Length() * Maths.ToDegrees);
+        var fastest = MathF.Min(MaxTurnSpeed, (MaxGlideSpeed - MaxFollowSpeed) / new Vector2(shoulder.X, shoulder.Z).Length() * Maths.ToDegrees);
         turning = Math.Clamp(turning, -fastest, fastest);
         heading += turning * Clock.Delta;
     }
@@ -255,8 +255,8 @@ public class LeaningView : Script
     {
         var drift = lastNear is { } last && Clock.Delta > 0 ? part * Vector3.Distance(last, near) / Clock.Delta : 0;
         lastNear = near;
-        var speed = Swiftest - MathF.Min(drift, Swiftest / 2);
-        var turnSpeed = SwiftestTurn - MathF.Min(part * MathF.Abs(turning), SwiftestTurn / 2);
+        var speed = MaxGlideSpeed - MathF.Min(drift, MaxGlideSpeed / 2);
+        var turnSpeed = MaxGlideTurnSpeed - MathF.Min(part * MathF.Abs(turning), MaxGlideTurnSpeed / 2);
         // In the middle of the way, the camera is 1.5 times as fast as on average.
         needed = 1.5f * MathF.Max(Vector3.Distance(Transform.Position, near) / speed, MathF.Abs(swing) / turnSpeed);
     }

@@ -18,15 +18,15 @@ internal readonly record struct SightLine(Vector3 Eye, Vector3 End)
 internal sealed class Occluder
 {
     /// <summary>The width of a person's shoulders and the height of a person, in metres.</summary>
-    private const float Shoulders = 0.5f, Height = 1.75f;
+    private const float ShoulderWidth = 0.5f, Height = 1.75f;
 
     /// <summary>
     /// Maximum width of a thing whose whole shape counts, in metres. Only the solid parts of a wider one count, such as a tree's trunk.
     /// </summary>
-    private const float Widest = 4;
+    private const float MaxWidth = 4;
 
     /// <summary>The distance between two points of a line that are compared with a thing, as a share of the line.</summary>
-    private const float Step = 0.05f;
+    private const float SampleStep = 0.05f;
 
     /// <summary>
     /// Boxes around the solid parts, in the object's own space. There can be room between them, for example under the roof of a well.
@@ -59,7 +59,7 @@ internal sealed class Occluder
         var body = owner.WorldObject;
         (Owner, layer) = (owner, body.Layer);
         IsPerson = body.Get<StateAnimator>().IsAlive();
-        parts = IsPerson ? [Box.Around(new(0, Height / 2, 0), new(Shoulders, Height, Shoulders))] : FindParts(body);
+        parts = IsPerson ? [Box.Around(new(0, Height / 2, 0), new(ShoulderWidth, Height, ShoulderWidth))] : FindParts(body);
         foreach (var part in parts)
             reach = MathF.Max(reach, (Vector3.Max(Vector3.Abs(part.Min), Vector3.Abs(part.Max)) * owner.WorldScale).Length());
         (talk, isPasserBy) = (body.Get<BaseInteraction>(), body.Get<PasserBy>().IsAlive());
@@ -70,7 +70,7 @@ internal sealed class Occluder
     {
         var solid = body.GetAll<Collider>();
         // The cloth of a banner isn't solid, but hides the player too.
-        if (solid.Count == 1 && body.InChildren<MeshRenderer>().Alive()?.Mesh.Alive()?.Bounds is { Size: { X: < Widest, Z: < Widest } } whole)
+        if (solid.Count == 1 && body.InChildren<MeshRenderer>().Alive()?.Mesh.Alive()?.Bounds is { Size: { X: < MaxWidth, Z: < MaxWidth } } whole)
             return [whole];
         return solid.ConvertAll(static part => part switch
         {
@@ -96,7 +96,7 @@ internal sealed class Occluder
     public bool IsPerson { get; }
 
     /// <summary>Whether this is a house, a wall or anything else that also stops the camera and clicks.</summary>
-    public bool IsWall => !IsPerson && layer != Wanderer.Borders;
+    public bool IsWall => !IsPerson && layer != Wanderer.BorderLayer;
 
     public bool IsCompanion { get; }
 
@@ -114,7 +114,7 @@ internal sealed class Occluder
         // Most things are so far away that nothing else has to be compared.
         if (Vector3.Distance(Owner.Position, sight.Eye) > reach + sight.Length + room)
             return false;
-        for (var share = 0f; share <= 1; share += Step)
+        for (var share = 0f; share <= 1; share += SampleStep)
             if (Distance(Vector3.Lerp(sight.Eye, sight.End, share)) < room)
                 return true;
         return false;
@@ -154,7 +154,7 @@ internal sealed class Occluder
         if (pass == isPassable)
             return;
         isPassable = pass;
-        Owner.WorldObject.Layer = !pass ? layer : IsWall ? Wanderer.Faded : Wanderer.Borders;
+        Owner.WorldObject.Layer = !pass ? layer : IsWall ? Wanderer.FadedLayer : Wanderer.BorderLayer;
     }
 
     private List<Material> FindMaterials()

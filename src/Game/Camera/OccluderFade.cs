@@ -5,61 +5,61 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a camera, after the scripts that move it: fades everything that comes nearer than <see cref="Room"/> to the line between
-/// the camera and the player's chest. Small things and people also fade right in front of the camera, and walls if they hide anybody in
-/// the player's fight.
+/// Attached to a camera, after the scripts that move it: fades everything that comes nearer than <see cref="SightLineDistance"/> to the
+/// line between the camera and the player's chest. Small things and people also fade right in front of the camera, and walls if they hide
+/// anybody in the player's fight.
 /// </summary>
 public class OccluderFade : Script
 {
     /// <summary>Minimum distance between the line of sight and everything that stays visible, in metres.</summary>
-    private const float Room = 0.25f;
+    private const float SightLineDistance = 0.25f;
 
     /// <summary>The height of a person's chest, in metres.</summary>
-    private const float Chest = 1.2f;
+    private const float ChestHeight = 1.2f;
 
     /// <summary>
     /// The share of the line of sight that has to be free, beginning at the camera. If the whole line had to be free, a gate would
     /// disappear when the player walks up to it.
     /// </summary>
-    private const float Free = 0.9f;
+    private const float FreeShare = 0.9f;
 
     /// <summary>How many seconds ahead the line of sight is predicted, so that a wall has faded before it hides the player.</summary>
-    private const float Foresight = 0.1f;
+    private const float PredictionTime = 0.1f;
 
     /// <summary>
     /// The opacity of people and small things that hide the player, and of everything that stops him, from 0 to 1. Walls disappear completely.
     /// </summary>
-    private const float Veil = 0.3f;
+    private const float VeilOpacity = 0.3f;
 
     /// <summary>
     /// Distance from the camera within which people and small things disappear completely, in metres. They would fill the screen.
     /// </summary>
-    private const float Near = 1.4f;
+    private const float VanishDistance = 1.4f;
 
     /// <summary>How quickly things disappear and appear: with a value of 1, it takes a whole second.</summary>
-    private const float Haste = 6;
+    private const float FadeRate = 6;
 
     /// <summary>
     /// How long a wall stays invisible after it has last hidden somebody, in seconds. Otherwise, posts and corners would flicker.
     /// </summary>
-    private const float Lingers = 0.5f;
+    private const float LingerTime = 0.5f;
 
     /// <summary>
     /// The same time in a fight, in seconds. It lasts until the fighters are back from their blows. Otherwise, a wall would come and go
     /// with each blow.
     /// </summary>
-    private const float LingersInFight = 5;
+    private const float LingerTimeInFight = 5;
 
     /// <summary>Distance from the camera within which bystanders disappear during a talk, in metres.</summary>
-    private const float Distracts = 3;
+    private const float BystanderDistance = 3;
 
     /// <summary>
     /// Distance from the camera within which bystanders disappear during a talk if the edge of the screen would cut them off, in metres.
     /// </summary>
-    private const float Cuts = 8;
+    private const float CutOffDistance = 8;
 
     /// <summary>Half the width of a person, including a load on the back, in metres.</summary>
-    private const float Half = 0.4f;
+    private const float HalfWidth = 0.4f;
 
     private readonly List<Occluder> things = [];
     private readonly List<Combatant> fighters = [];
@@ -90,7 +90,7 @@ public class OccluderFade : Script
             LookRound();
         wasFree = isFree;
         sight = LookAt(player);
-        var isCut = Vector3.Distance(sight.Eye, last.Eye) > ClearView.Cut;
+        var isCut = Vector3.Distance(sight.Eye, last.Eye) > ClearView.NewViewDistance;
         FindSights(isCut);
         last = sight;
         var stuck = StuckPlayer.Current;
@@ -101,9 +101,9 @@ public class OccluderFade : Script
             var wanted = thing.IsWall ? FindWallOpacity(thing, isCut) : FindOpacity(thing);
             // If an obstacle were invisible, the player would seem to stand in front of nothing and couldn't walk on. In duels, nothing
             // disappears completely, because no StuckPlayer finds out what stops him.
-            if (wanted < Veil && (!stuck.IsAlive() || stuck.IsStoppedBy(thing.Owner)))
-                wanted = Veil;
-            thing.Show(wanted, isCut ? 1 : Haste * Clock.Delta);
+            if (wanted < VeilOpacity && (!stuck.IsAlive() || stuck.IsStoppedBy(thing.Owner)))
+                wanted = VeilOpacity;
+            thing.Show(wanted, isCut ? 1 : FadeRate * Clock.Delta);
         }
     }
 
@@ -116,14 +116,14 @@ public class OccluderFade : Script
     }
 
     private SightLine LookAt(WorldObject person) =>
-        new(Transform.Position, Vector3.Lerp(Transform.Position, person.Transform.Position + Chest * Vector3.UnitY, Free));
+        new(Transform.Position, Vector3.Lerp(Transform.Position, person.Transform.Position + ChestHeight * Vector3.UnitY, FreeShare));
 
     private void FindSights(bool isCut)
     {
         sights.Clear();
         sights.Add(sight);
         if (!isCut && Clock.Delta > 0)
-            sights.Add(sight.Continue(last, Foresight / Clock.Delta));
+            sights.Add(sight.Continue(last, PredictionTime / Clock.Delta));
         fighters.Clear();
         Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
         foreach (var fighter in fighters)
@@ -134,7 +134,7 @@ public class OccluderFade : Script
     /// <summary>Returns how visible a wall should be, from 0 to 1.</summary>
     private float FindWallOpacity(Occluder wall, bool isCut)
     {
-        var lingers = Tarv.Control.InBattle ? LingersInFight : Lingers;
+        var lingers = Tarv.Control.InBattle ? LingerTimeInFight : LingerTime;
         wall.Hidden = isCut ? 0 : MathF.Min(wall.Hidden, lingers) - Clock.Delta;
         // If the camera has turned round, the wall appears at once. The player would otherwise stand in front of a gap.
         if (wall.Hidden > 0 && wall.Distance(sight.Eye) > sight.Length)
@@ -148,7 +148,7 @@ public class OccluderFade : Script
     private bool IsInTheWay(Occluder wall)
     {
         foreach (var one in sights)
-            if (wall.IsNear(one, Room))
+            if (wall.IsNear(one, SightLineDistance))
                 return true;
         return false;
     }
@@ -158,10 +158,10 @@ public class OccluderFade : Script
     {
         var isTalk = Tarv.Control.InEvent;
         var isFighter = thing.IsPerson && Tarv.Control.InBattle;
-        if (!isFighter && (thing.Distance(sight.Eye) < Near || IsDistracting(thing, isTalk)))
+        if (!isFighter && (thing.Distance(sight.Eye) < VanishDistance || IsDistracting(thing, isTalk)))
             return 0;
         // A dying man sinks out of the way by himself, and the player wants to see him fall.
-        return isTalk || !thing.IsNear(sight, Room) || thing.IsDead ? 1 : Veil;
+        return isTalk || !thing.IsNear(sight, SightLineDistance) || thing.IsDead ? 1 : VeilOpacity;
     }
 
     /// <summary>Returns whether somebody would distract from a talk, or from another view that the game has chosen.</summary>
@@ -173,14 +173,14 @@ public class OccluderFade : Script
         if (!isTalk || !thing.IsBystander)
             return false;
         var away = thing.Distance(sight.Eye);
-        return away < Distracts || away < Cuts && IsCutOff(thing.Middle);
+        return away < BystanderDistance || away < CutOffDistance && IsCutOff(thing.Middle);
     }
 
     private bool IsCutOff(Vector3 middle)
     {
         if (!camera.IsAlive())
             return false;
-        var (left, right) = (camera.WorldToViewport(middle - Transform.Right * Half).X, camera.WorldToViewport(middle + Transform.Right * Half).X);
+        var (left, right) = (camera.WorldToViewport(middle - Transform.Right * HalfWidth).X, camera.WorldToViewport(middle + Transform.Right * HalfWidth).X);
         return left < 0 || right > 1;
     }
 

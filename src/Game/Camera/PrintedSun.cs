@@ -15,11 +15,11 @@ internal sealed class PrintedSun
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// The sun moves only to a place where more than the share <c>MinShare</c> of it is visible. If there are several, it moves to the
-    /// one with the highest score. The score is the visible share, minus a penalty for the distance from the ideal place: <c>Aside</c>
-    /// for each image width and <c>Higher</c> for each image height.
+    /// The sun moves only to a place where more than the share <c>MinShare</c> of it is visible. If there are several, it moves to the one
+    /// with the highest score. The score is the visible share, minus a penalty for the distance from the ideal place: <c>WidthPenalty</c>
+    /// for each image width and <c>HeightPenalty</c> for each image height.
     /// </summary>
-    private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
+    private const float MinShare = 0.7f, WidthPenalty = 0.7f, HeightPenalty = 1.5f;
 
     private static readonly Color red = Color.FromHex("#d13324");
 
@@ -52,7 +52,7 @@ internal sealed class PrintedSun
             for (var y = Height; y <= 0.98f - radius.Y; y += step)
             {
                 var share = seen.Share(new(x, y), radius);
-                var worth = share - MathF.Abs(x - wanted) * Aside - (y - Height) * Higher;
+                var worth = share - MathF.Abs(x - wanted) * WidthPenalty - (y - Height) * HeightPenalty;
                 if (share > MinShare && worth > best)
                     (best, found) = (worth, new(x, y));
             }

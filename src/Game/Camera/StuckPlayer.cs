@@ -11,28 +11,28 @@ public class StuckPlayer : Script
     /// Maximum distance between the player and a thing against which he pushes, in metres. Invisible borders stop him up to a metre before
     /// some things.
     /// </summary>
-    private const float Touches = 1.6f;
+    private const float TouchDistance = 1.6f;
 
     /// <summary>How long the player has to push until he counts as stuck, in seconds.</summary>
-    private const float Pushes = 0.2f;
+    private const float MinPushTime = 0.2f;
 
     /// <summary>
     /// How long the player still counts as stuck when he walks again, in seconds. Otherwise, things would flicker while he slides along them.
     /// </summary>
-    private const float Lingers = 0.3f;
+    private const float LingerTime = 0.3f;
 
     /// <summary>Minimum speed of a player whom nothing stops, in metres per second.</summary>
-    private const float Slowest = 1;
+    private const float MinSpeed = 1;
 
     /// <summary>Half the player's width, and the heights of his knees and his eyes, in metres.</summary>
-    private const float Side = 0.25f, Knees = 0.45f, Eyes = 1.5f;
+    private const float HalfWidth = 0.25f, KneeHeight = 0.45f, EyeHeight = 1.5f;
 
     /// <summary>The objects that stop the player, or that are right behind the border that stops him.</summary>
     private readonly List<Transform> obstacles = [];
 
     private Vector3 last;
 
-    /// <summary>How long the player has pushed, up to <see cref="Pushes"/>, or less if he has walked since, in seconds.</summary>
+    /// <summary>How long the player has pushed, up to <see cref="MinPushTime"/>, or less if he has walked since, in seconds.</summary>
     private float pushed;
 
     private bool isStuck;
@@ -52,16 +52,16 @@ public class StuckPlayer : Script
     protected override void LateInFrame()
     {
         var player = Transform.Position;
-        var isStopped = Tarv.Control is { Blocked: false, InEvent: false } && Walker.IsSteering && Vector3.Distance(player, last) < Slowest * Clock.Delta;
+        var isStopped = Tarv.Control is { Blocked: false, InEvent: false } && Walker.IsSteering && Vector3.Distance(player, last) < MinSpeed * Clock.Delta;
         last = player;
-        pushed = Math.Clamp(pushed + (isStopped ? Clock.Delta : -Clock.Delta * Pushes / Lingers), 0, Pushes);
-        isStuck = isStuck ? pushed > 0 : pushed == Pushes;
+        pushed = Math.Clamp(pushed + (isStopped ? Clock.Delta : -Clock.Delta * MinPushTime / LingerTime), 0, MinPushTime);
+        isStuck = isStuck ? pushed > 0 : pushed == MinPushTime;
         obstacles.Clear();
         if (isStuck)
             for (var side = -1; side <= 1; side++)
             {
-                FindObstacles(side * Side, Knees);
-                FindObstacles(side * Side, Eyes);
+                FindObstacles(side * HalfWidth, KneeHeight);
+                FindObstacles(side * HalfWidth, EyeHeight);
             }
     }
 
@@ -69,7 +69,7 @@ public class StuckPlayer : Script
     {
         var from = Transform.Position + Transform.Right * right + Vector3.UnitY * height;
         // Without a mask, the ray would ignore the layer that contains many small things.
-        foreach (var hit in Physics.CastAll(from, Transform.Forward, Touches, ~(1 << WorldObject.Layer)))
+        foreach (var hit in Physics.CastAll(from, Transform.Forward, TouchDistance, ~(1 << WorldObject.Layer)))
             obstacles.Add(hit.Transform);
     }
 }

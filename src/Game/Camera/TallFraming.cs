@@ -27,7 +27,7 @@ public class TallFraming : Script
     /// </summary>
     public float aside;
 
-    private const float Wide = 1.6f, Square = 4f / 3, Tall = 0.55f;
+    private const float WideRatio = 1.6f, SquareRatio = 4f / 3, TallRatio = 0.55f;
 
     private VirtualCamera? camera;
     private Vector3 wideAim, widePlace;
@@ -45,12 +45,12 @@ public class TallFraming : Script
         if (!camera.IsAlive())
             return;
         var shape = Display.Width / (float)Display.Height;
-        var share = Maths.Clamp01((Wide - shape) / (Wide - Tall));
+        var share = Maths.Clamp01((WideRatio - shape) / (WideRatio - TallRatio));
         if (aside != 0)
             Transform.LocalPosition = widePlace + Vector3.UnitX * (aside * share);
         var seen = Vector3.Lerp(wideAim, aim, share);
         // This point is stored for a fighter who faces north, so it has to turn with the fighter.
         camera.Aim = camera.Follow is { } fighter ? Vector3.Transform(seen, fighter.Rotation) : seen;
-        camera.FieldOfView = Maths.Lerp(wideView, fieldOfView, share) + squarely * Maths.Clamp01(1 - MathF.Abs(shape - Square) / (Wide - Square));
+        camera.FieldOfView = Maths.Lerp(wideView, fieldOfView, share) + squarely * Maths.Clamp01(1 - MathF.Abs(shape - SquareRatio) / (WideRatio - SquareRatio));
     }
 }

@@ -50,7 +50,7 @@ public class EnemyAnimationController : Script
     /// </summary>
     private void Fall(StateAnimator animator)
     {
-        var lies = animator.IsInState("Death") && animator.GetStateTime() > RestingBlade.Lies;
+        var lies = animator.IsInState("Death") && animator.GetStateTime() > RestingBlade.LyingProgress;
         if (lies == isFallen)
             return;
         isFallen = lies;

@@ -19,22 +19,22 @@ public class Addressee : Script
     public float reads = 9;
 
     /// <summary>
-    /// How far beside a person or thing a click can be and still select it. <c>Beside</c> is in metres, and <c>BesideFromAfar</c> is a
-    /// share of the distance from the camera. The greater of the two distances counts.
+    /// How far beside a person or thing a click can be and still select it. <c>ClickDistance</c> is in metres, and
+    /// <c>ClickDistanceShare</c> is a share of the distance from the camera. The greater of the two distances counts.
     /// </summary>
-    private const float Beside = 0.15f, BesideFromAfar = 0.015f;
+    private const float ClickDistance = 0.15f, ClickDistanceShare = 0.015f;
 
     /// <summary>
     /// How far in front of a person or thing an object must be to hide them from clicks, in metres. The ground just before their feet
     /// mustn't hide them.
     /// </summary>
-    private const float Sheltered = 1.8f;
+    private const float MinCoverDistance = 1.8f;
 
     /// <summary>
-    /// <see cref="Above"/>: how far above a person's head the name appears, in metres. <see cref="Margin"/>: how much
+    /// <see cref="NameHeight"/>: how far above a person's head the name appears, in metres. <see cref="NameMargin"/>: how much
     /// wider than the name its background is, in canvas units.
     /// </summary>
-    private const float Above = 0.15f, Margin = 30;
+    private const float NameHeight = 0.15f, NameMargin = 30;
 
     private readonly List<Answering> all = [];
 
@@ -74,10 +74,10 @@ public class Addressee : Script
 
     /// <summary>
     /// Returns whether the player can talk to the person or use the thing now. False for people who have faded near the camera, which puts
-    /// them on the layer <see cref="Wanderer.Borders"/>.
+    /// them on the layer <see cref="Wanderer.BorderLayer"/>.
     /// </summary>
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
-        thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.Borders && thing.CanInteract(EventStartType.Interact, player);
+        thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.BorderLayer && thing.CanInteract(EventStartType.Interact, player);
 
     private static string GetName(BaseInteraction thing)
     {
@@ -96,7 +96,7 @@ public class Addressee : Script
             if (one.Name == "" || !one.Thing.IsAlive() || Vector3.Distance(one.Thing.Transform.Position, player.Transform.Position) is var far && far >= way)
                 continue;
             var box = one.Body.Bounds;
-            var above = camera.WorldToScreen(box.Center with { Y = box.Max.Y + Above });
+            var above = camera.WorldToScreen(box.Center with { Y = box.Max.Y + NameHeight });
             if (above.Z > 0 && above.X > 0 && above.X < Display.Width && Answers(one.Thing, player))
                 (nearest, place, way) = (one, above, far);
         }
@@ -108,7 +108,7 @@ public class Addressee : Script
         if (text.Text == nearest.Name)
             return;
         text.Text = nearest.Name;
-        layout.SizeDelta = layout.SizeDelta with { X = text.PreferredSize.X + Margin };
+        layout.SizeDelta = layout.SizeDelta with { X = text.PreferredSize.X + NameMargin };
     }
 
     private void Point(Camera camera, WorldObject player)
@@ -148,7 +148,7 @@ public class Addressee : Script
         if (EventSystem.Under(point).IsAlive() || Tarv.GUI.CheckCursorOver(new(onBoxes.X, onBoxes.Y)))
             return null;
         var ray = camera.ScreenPointToRay(point);
-        var isHit = RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, 100, ~(1 << player.Layer | 1 << Wanderer.Borders | 1 << Wanderer.Faded));
+        var isHit = RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, 100, ~(1 << player.Layer | 1 << Wanderer.BorderLayer | 1 << Wanderer.FadedLayer));
         var (found, least) = (default(BaseInteraction?), float.PositiveInfinity);
         foreach (var (thing, body, _) in all)
         {
@@ -156,15 +156,15 @@ public class Addressee : Script
                 continue;
             if (isHit && hit.Transform == thing.Transform)
             {
-                isMet = !RaycastHelper.Cast(ray.Origin, ray.Direction, out _, hit.Distance, 1 << Wanderer.Faded);
+                isMet = !RaycastHelper.Cast(ray.Origin, ray.Direction, out _, hit.Distance, 1 << Wanderer.FadedLayer);
                 return Answers(thing, player) ? thing : null;
             }
             var box = body.Bounds;
             var ahead = Vector3.Dot(box.Center - ray.Origin, ray.Direction);
             // The player can't mean somebody who is hidden behind another object.
-            if (ahead <= 0 || isHit && Vector3.Distance(ray.Origin, hit.Point) < ahead - Sheltered)
+            if (ahead <= 0 || isHit && Vector3.Distance(ray.Origin, hit.Point) < ahead - MinCoverDistance)
                 continue;
-            var margin = MathF.Max(Beside, ahead * BesideFromAfar);
+            var margin = MathF.Max(ClickDistance, ahead * ClickDistanceShare);
             var way = Vector3.Distance(box.ClosestPoint(ray.Origin + ray.Direction * ahead), ray.Origin + ray.Direction * ahead);
             if (way < MathF.Min(margin, least) && Answers(thing, player))
                 (found, least) = (thing, way);

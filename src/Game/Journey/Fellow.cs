@@ -18,70 +18,71 @@ public class Fellow : Script
     public float behind = 0.6f;
 
     /// <summary>
-    /// <see cref="Step"/> is the distance between two remembered points of the player's path. If the player is farther away than
-    /// <see cref="Lost"/>, the companion is put beside him. Both in metres.
+    /// <see cref="PathStep"/> is the distance between two remembered points of the player's path. If the player is farther away than
+    /// <see cref="MaxDistance"/>, the companion is put beside him. Both in metres.
     /// </summary>
-    private const float Step = 0.15f, Lost = 9;
+    private const float PathStep = 0.15f, MaxDistance = 9;
 
     /// <summary>
-    /// <see cref="Aside"/> is how far beside the player's path the companion walks. If he would be in the way there, he looks for a place
-    /// at a distance of <see cref="Near"/> from the player, or <see cref="Far"/> if none of those is free. All in metres.
+    /// <see cref="PathOffset"/> is how far beside the player's path the companion walks. If he would be in the way there, he looks for a
+    /// place at a distance of <see cref="NearDistance"/> from the player, or <see cref="FarDistance"/> if none of those is free. All in
+    /// metres.
     /// </summary>
-    private const float Aside = 1, Near = 1.1f, Far = 1.6f;
+    private const float PathOffset = 1, NearDistance = 1.1f, FarDistance = 1.6f;
 
     /// <summary>Half the companion's width, and how much room he needs on his side of the player's path, in metres.</summary>
-    private const float Width = 0.3f, Enough = 0.6f;
+    private const float HalfWidth = 0.3f, MinRoom = 0.6f;
 
     /// <summary>Minimum distance between the centres of two people who stand side by side, in metres.</summary>
-    private const float Bodies = 0.6f;
+    private const float MinSpacing = 0.6f;
 
     /// <summary>How fast the companion runs, and how fast he steps aside, in metres per second.</summary>
-    private const float Runs = 5.5f, StepsAside = 3.5f;
+    private const float RunSpeed = 5.5f, SidestepSpeed = 3.5f;
 
     /// <summary>
     /// The companion's maximum acceleration, in metres per second squared. Without this limit, his speed
     /// would change so suddenly that his feet would jump.
     /// </summary>
-    private const float Eases = 25;
+    private const float MaxAcceleration = 25;
 
     /// <summary>
     /// How fast the companion moves to his place, in metres per second for each metre that is left.
-    /// <see cref="StepsAside"/> limits this speed.
+    /// <see cref="SidestepSpeed"/> limits this speed.
     /// </summary>
-    private const float Haste = 6;
+    private const float ApproachRate = 6;
 
     /// <summary>
-    /// <see cref="Creeps"/> is the companion's minimum speed, in metres per second. He stops when he is within
-    /// <see cref="Close"/> metres of the place where he wants to stand.
+    /// <see cref="MinSpeed"/> is the companion's minimum speed, in metres per second. He stops when he is within
+    /// <see cref="StopDistance"/> metres of the place where he wants to stand.
     /// </summary>
-    private const float Creeps = 0.8f, Close = 0.05f;
+    private const float MinSpeed = 0.8f, StopDistance = 0.05f;
 
     /// <summary>
-    /// The companion sets off when he is more than <see cref="Ahead"/> metres behind his usual place, and stops within
-    /// <see cref="CaughtUp"/> metres of it. Over shorter distances, his feet would slide.
+    /// The companion sets off when he is more than <see cref="StartLag"/> metres behind his usual place, and stops within
+    /// <see cref="StopLag"/> metres of it. Over shorter distances, his feet would slide.
     /// </summary>
-    private const float Ahead = 0.4f, CaughtUp = 0.05f;
+    private const float StartLag = 0.4f, StopLag = 0.05f;
 
     /// <summary>
     /// How fast the companion follows the player, in metres per second for each metre that he is behind his usual place. At a lower value, he
     /// would lag so far behind a running player that he would fill half of the screen.
     /// </summary>
-    private const float CatchesUp = 15;
+    private const float FollowRate = 15;
 
     /// <summary>Maximum speed of a turn, in degrees per second.</summary>
-    private const float Turns = 480;
+    private const float MaxTurnSpeed = 480;
 
     /// <summary>
-    /// Speeds in metres per second. Above <see cref="SetsOut"/>, the companion looks where he is walking. Below
-    /// <see cref="Stops"/>, he looks in the player's direction again.
+    /// Speeds in metres per second. Above <see cref="LookAheadSpeed"/>, the companion looks where he is walking. Below
+    /// <see cref="LookAlongSpeed"/>, he looks in the player's direction again.
     /// </summary>
-    private const float SetsOut = 2.5f, Stops = 1.2f;
+    private const float LookAheadSpeed = 2.5f, LookAlongSpeed = 1.2f;
 
     /// <summary>The physics layer of the player, who doesn't count as an obstacle for the companion.</summary>
-    private const int Players = 14;
+    private const int PlayerLayer = 14;
 
     /// <summary>How far from the middle of a ring the companion waits while the player fights in it, in metres.</summary>
-    private const float Outside = 8;
+    private const float RingDistance = 8;
 
     /// <summary>The points of the player's path that this object still has to pass, the next one first.</summary>
     private readonly List<Vector3> steps = [];
@@ -130,7 +131,7 @@ public class Fellow : Script
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
         var way = own.Position - from;
         // The companion faces his walking direction only while he is fast enough. Otherwise he would turn for each slow step aside.
-        looksAhead = way.Length() > (looksAhead ? Stops : SetsOut) * Clock.Delta;
+        looksAhead = way.Length() > (looksAhead ? LookAlongSpeed : LookAheadSpeed) * Clock.Delta;
         own.Rotation = Turned(turn, looksAhead ? way : looks);
     }
 
@@ -141,7 +142,7 @@ public class Fellow : Script
     private Vector3 LookOn(Vector3 ring)
     {
         var way = (Transform.Position - ring) with { Y = 0 };
-        Transform.Position = Maths.MoveTowards(Transform.Position, ring + Maths.Normalize(way) * Outside, Runs * Clock.Delta);
+        Transform.Position = Maths.MoveTowards(Transform.Position, ring + Maths.Normalize(way) * RingDistance, RunSpeed * Clock.Delta);
         return -way;
     }
 
@@ -151,7 +152,7 @@ public class Fellow : Script
     /// </summary>
     private Vector3 GoAlong(Transform leader)
     {
-        if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
+        if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > MaxDistance)
             Join(leader);
         var own = body!.Transform.Position;
         if (leader.Position != lastLeader)
@@ -186,7 +187,7 @@ public class Fellow : Script
     private void Join(Transform leader)
     {
         Transform.SetPlace(leader.Position - leader.Forward * behind, leader.Rotation);
-        body!.Transform.LocalPosition = new(side * Aside, 0, 0);
+        body!.Transform.LocalPosition = new(side * PathOffset, 0, 0);
         steps.Clear();
         steps.Add(leader.Position);
         (place, velocity) = (leader.Position, default);
@@ -196,14 +197,14 @@ public class Fellow : Script
     private bool Follow(Transform leader)
     {
         // Adds several steps if necessary, since a running player takes more than one in a long frame.
-        while (Vector3.Distance(steps[^1], leader.Position) >= Step)
-            steps.Add(Maths.MoveTowards(steps[^1], leader.Position, Step));
+        while (Vector3.Distance(steps[^1], leader.Position) >= PathStep)
+            steps.Add(Maths.MoveTowards(steps[^1], leader.Position, PathStep));
         if (Vector3.Distance(Transform.Position, leader.Position) < behind && IsFree(Transform.Position, leader.Position))
             steps.RemoveRange(0, steps.Count - 1);
-        var ahead = Vector3.Distance(Transform.Position, steps[0]) + (steps.Count - 1) * Step + Vector3.Distance(steps[^1], leader.Position) - behind;
-        follows = ahead > (follows ? CaughtUp : Ahead);
+        var ahead = Vector3.Distance(Transform.Position, steps[0]) + (steps.Count - 1) * PathStep + Vector3.Distance(steps[^1], leader.Position) - behind;
+        follows = ahead > (follows ? StopLag : StartLag);
         if (follows)
-            Walk(MathF.Min(ahead, Math.Clamp(ahead * CatchesUp, Creeps, Runs) * Clock.Delta));
+            Walk(MathF.Min(ahead, Math.Clamp(ahead * FollowRate, MinSpeed, RunSpeed) * Clock.Delta));
         return follows;
     }
 
@@ -228,7 +229,7 @@ public class Fellow : Script
     private static Quaternion Turned(Quaternion from, Vector3 way)
     {
         var to = Maths.FromEuler(new(0, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees, 0));
-        return Maths.RotateTowards(from, Quaternion.Slerp(from, to, MathF.Min(1, Clock.Delta * 8)), Turns * Clock.Delta);
+        return Maths.RotateTowards(from, Quaternion.Slerp(from, to, MathF.Min(1, Clock.Delta * 8)), MaxTurnSpeed * Clock.Delta);
     }
 
     /// <summary>
@@ -243,11 +244,11 @@ public class Fellow : Script
             place = FindPlace(outlook);
         var own = body!.Transform;
         var left = place with { Y = Transform.Position.Y } - own.Position;
-        var steps = Maths.MoveTowards(default, left * Haste, StepsAside);
+        var steps = Maths.MoveTowards(default, left * ApproachRate, SidestepSpeed);
         // At a very low speed, the animation can't show steps, and the companion's feet would slide.
-        if (!walks && steps.Length() < Creeps)
-            steps = left.Length() < Close ? default : Vector3.Normalize(left) * Creeps;
-        velocity = Maths.MoveTowards(velocity, along + steps, Eases * Clock.Delta);
+        if (!walks && steps.Length() < MinSpeed)
+            steps = left.Length() < StopDistance ? default : Vector3.Normalize(left) * MinSpeed;
+        velocity = Maths.MoveTowards(velocity, along + steps, MaxAcceleration * Clock.Delta);
         var next = own.Position + velocity * Clock.Delta;
         foreach (var one in people)
             if (one.IsAlive() && one.IsActiveAndEnabled)
@@ -261,7 +262,7 @@ public class Fellow : Script
     private static Vector3 KeepClear(Vector3 place, Vector3 other)
     {
         var way = (place - other) with { Y = 0 };
-        return way.Length() < Bodies ? (other + Maths.Normalize(way) * Bodies) with { Y = place.Y } : place;
+        return way.Length() < MinSpacing ? (other + Maths.Normalize(way) * MinSpacing) with { Y = place.Y } : place;
     }
 
     /// <summary>
@@ -272,29 +273,29 @@ public class Fellow : Script
     {
         var own = body!.Transform.Position;
         // If the player has turned round, the companion is now on the player's other side, and stays there instead of walking across.
-        if (Vector3.Dot(own - Transform.Position, Transform.Right) * side < -Width)
+        if (Vector3.Dot(own - Transform.Position, Transform.Right) * side < -HalfWidth)
             side = -side;
         var (room, other) = (Room(side), Room(-side));
         // The companion moves to the other side of the player's path if something is in the way on his own side.
-        if (room < Enough && other > room)
+        if (room < MinRoom && other > room)
         {
             side = -side;
             (room, other) = (other, room);
         }
         var found = Transform.Position + Transform.Right * (side * room);
         var least = outlook.Way(own, found);
-        if (least < Outlook.Crossing)
+        if (least < Outlook.CrossingPenalty)
             return found;
         var there = Transform.Position - Transform.Right * (side * other);
-        if (other > Enough && outlook.Way(own, there) is var across && across < least)
+        if (other > MinRoom && outlook.Way(own, there) is var across && across < least)
         {
             found = there;
             least = across;
             side = -side;
         }
-        SearchAround(Near);
+        SearchAround(NearDistance);
         if (float.IsPositiveInfinity(least))
-            SearchAround(Far);
+            SearchAround(FarDistance);
         return found;
 
         void SearchAround(float away)
@@ -309,17 +310,17 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Returns how far from the player's path the companion can walk on one side, in metres; at most <see cref="Aside"/>.
+    /// Returns how far from the player's path the companion can walk on one side, in metres; at most <see cref="PathOffset"/>.
     /// <paramref name="side"/> is 1 for the right side, −1 for the left.
     /// </summary>
     private float Room(int side)
     {
-        var (room, way) = (Aside, Transform.Right * side);
+        var (room, way) = (PathOffset, Transform.Right * side);
         for (var ahead = -1; ahead <= 6; ahead++)
         {
-            var from = Transform.Position + Transform.Forward * (ahead * Width);
-            if (IsBarred(from, from + way * (Aside + Width), out var hit))
-                room = MathF.Min(room, MathF.Max(0, hit.Distance - Width));
+            var from = Transform.Position + Transform.Forward * (ahead * HalfWidth);
+            if (IsBarred(from, from + way * (PathOffset + HalfWidth), out var hit))
+                room = MathF.Min(room, MathF.Max(0, hit.Distance - HalfWidth));
         }
         return room;
     }
@@ -327,7 +328,7 @@ public class Fellow : Script
     /// <summary>Returns whether the companion has enough room to walk from one point to another, and to stand there.</summary>
     private static bool IsFree(Vector3 from, Vector3 to)
     {
-        var ahead = Maths.Normalize((to - from) with { Y = 0 }) * Width;
+        var ahead = Maths.Normalize((to - from) with { Y = 0 }) * HalfWidth;
         var elbow = new Vector3(ahead.Z, 0, -ahead.X);
         return !IsBarred(from + elbow, to + ahead + elbow, out _) && !IsBarred(from - elbow, to + ahead - elbow, out _);
     }
@@ -335,7 +336,7 @@ public class Fellow : Script
     private static bool IsBarred(Vector3 from, Vector3 to, out RayHit hit)
     {
         var knees = new Vector3(0, 0.6f, 0);
-        return Physics.CastLine(from + knees, to + knees, out hit, ~(1 << Players));
+        return Physics.CastLine(from + knees, to + knees, out hit, ~(1 << PlayerLayer));
     }
 }
 
@@ -352,27 +353,27 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// <summary>
     /// A path that crosses the camera's line of sight counts as longer by this distance, in metres, so that people prefer a detour.
     /// </summary>
-    public const float Crossing = 3;
+    public const float CrossingPenalty = 3;
 
     /// <summary>How far bystanders stay from the player, from his path, and from the line between him and the camera, in metres.</summary>
-    private const float Hides = 0.6f;
+    private const float BystanderDistance = 0.6f;
 
     /// <summary>
     /// Minimum distance between other people and the lens, in metres. Any nearer, <see cref="OccluderFade"/> could make them half transparent.
     /// </summary>
-    private const float Fills = 2.1f;
+    private const float LensDistance = 2.1f;
 
     /// <summary>Minimum distance of people in the background from the line between the camera and a speaker, in metres.</summary>
-    private const float Distracts = 1;
+    private const float SpeakerDistance = 1;
 
     /// <summary>Distance between two people who talk, in metres.</summary>
-    private const float Talks = 1.35f;
+    private const float TalkDistance = 1.35f;
 
     /// <summary>Returns whether somebody who stands at this place would be in the way, for example on the player's path.</summary>
     public bool IsBlockedBy(Vector3 place)
     {
-        var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * Talks);
-        return him.Length() < Hides || ((place - Lens) with { Y = 0 }).Length() < Fills
+        var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * TalkDistance);
+        return him.Length() < BystanderDistance || ((place - Lens) with { Y = 0 }).Length() < LensDistance
             || IsOn(him, Eye - Player) || IsOn(place - other, Eye - other) || IsOn(him, Ahead)
             || IsTalk && IsSeenBehind(place);
     }
@@ -380,14 +381,14 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// <summary>Returns whether somebody at this place would be visible behind or between the two people who talk.</summary>
     public bool IsSeenBehind(Vector3 place)
     {
-        var (way, player, other) = (place - Eye, (Player - Eye) with { Y = 0 }, (Player + Ahead * Talks - Eye) with { Y = 0 });
+        var (way, player, other) = (place - Eye, (Player - Eye) with { Y = 0 }, (Player + Ahead * TalkDistance - Eye) with { Y = 0 });
         var (one, two) = (Beside(way, Maths.Normalize(player)), Beside(way, Maths.Normalize(other)));
-        return Vector3.Dot(way, player + other) > 0 && (one * two < 0 || MathF.Min(MathF.Abs(one), MathF.Abs(two)) < Distracts);
+        return Vector3.Dot(way, player + other) > 0 && (one * two < 0 || MathF.Min(MathF.Abs(one), MathF.Abs(two)) < SpeakerDistance);
     }
 
     /// <summary>
-    /// Returns the cost of a path: its length in metres, plus <see cref="Crossing"/> if it crosses the camera's line of sight. Infinity if
-    /// somebody at the path's end would be in the way.
+    /// Returns the cost of a path: its length in metres, plus <see cref="CrossingPenalty"/> if it crosses the camera's line of sight.
+    /// Infinity if somebody at the path's end would be in the way.
     /// </summary>
     public float Way(Vector3 from, Vector3 to)
     {
@@ -395,11 +396,11 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
             return float.PositiveInfinity;
         var (begins, ends, sight) = (from - Player, to - Player, Eye - Player);
         var crosses = Beside(begins, sight) * Beside(ends, sight) < 0 && (Vector3.Dot(begins, sight) > 0 || Vector3.Dot(ends, sight) > 0);
-        return Vector3.Distance(from, to) + (crosses ? Crossing : 0);
+        return Vector3.Distance(from, to) + (crosses ? CrossingPenalty : 0);
     }
 
     private static bool IsOn(Vector3 place, Vector3 way) =>
-        Vector3.Dot(place, way) > 0 && MathF.Abs(Beside(place, Maths.Normalize(way with { Y = 0 }))) < Hides;
+        Vector3.Dot(place, way) > 0 && MathF.Abs(Beside(place, Maths.Normalize(way with { Y = 0 }))) < BystanderDistance;
 
     /// <summary>Returns how far a place is to the right of a line through the origin; negative to the left.</summary>
     /// <param name="way">The line's direction. The result is in metres only if this vector has a length of 1.</param>

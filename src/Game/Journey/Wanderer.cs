@@ -33,10 +33,10 @@ public class Wanderer : Script
     public float sight = 1.35f;
 
     /// <summary>The layer of invisible objects that stop people, such as the borders of a place.</summary>
-    internal const int Borders = 2;
+    internal const int BorderLayer = 2;
 
     /// <summary>The layer of houses and walls while they are invisible, because they would hide the player.</summary>
-    public const int Faded = 3;
+    public const int FadedLayer = 3;
 
     private bool hasNews;
 
@@ -155,7 +155,7 @@ public class Wanderer : Script
         clicks.cursorOffset = new(0, 0.03f, 0);
         clicks.secureMove = true;
         // Clicks pass through everything invisible, and through the player himself.
-        clicks.layerMask = ~(1 << player.Layer | 1 << Borders | 1 << Faded);
+        clicks.layerMask = ~(1 << player.Layer | 1 << BorderLayer | 1 << FadedLayer);
         player.GetOrAdd<Walker>();
         player.GetOrAdd<OneFinger>();
         player.GetOrAdd<Headgear>();

@@ -18,10 +18,10 @@ public class RestingBlade : Script
     private const float EvadeDistance = 1;
 
     /// <summary>The share of the death clip after which the body lies on the ground, and the weapon with it.</summary>
-    public const float Lies = 0.78f;
+    public const float LyingProgress = 0.78f;
 
     /// <summary>Returns whether a fighter has died and lies on the ground. A dying fighter may still stand or kneel.</summary>
-    internal static bool IsLying(StateAnimator animator) => animator.GetState() is "Death" or "Felled" && animator.GetStateTime() >= Lies;
+    internal static bool IsLying(StateAnimator animator) => animator.GetState() is "Death" or "Felled" && animator.GetStateTime() >= LyingProgress;
 
     /// <summary>
     /// A dying fighter's blade sinks to one side of anybody who stands beside him. After this share of the death clip, it no longer
@@ -58,7 +58,7 @@ public class RestingBlade : Script
         if (dies && state!.GetStateTime() < DecisionProgress)
             side = 0;
         // A dying fighter's weapon evades the fighters beside him only until it lies on the ground.
-        if (!dies || state!.GetStateTime() < Lies)
+        if (!dies || state!.GetStateTime() < LyingProgress)
             turn = Quaternion.Slerp(turn, dies || state != null && IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / TurnTime));
         hand.Rotation = turn * hand.Rotation;
     }

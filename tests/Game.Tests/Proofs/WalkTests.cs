@@ -216,7 +216,7 @@ public class WalkTests(ITestOutputHelper output)
         var middle = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 0.95f, 0), 1), view.View * view.Projection);
         if (middle.W < 0.02f || MathF.Abs(middle.X) > middle.W || MathF.Abs(middle.Y) > middle.W)
             return false;
-        var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.Faded);
+        var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.FadedLayer);
         var shoulder = Vector3.Normalize(Vector3.Cross(Ahead, Vector3.UnitY)) * 0.19f;
         for (var side = -1; side <= 1; side++)
             if (Physics.CastLine(Body.Position + new Vector3(0, side == 0 ? 1.6f : 1.4f, 0) + side * shoulder, view.Position, out _, walls))
