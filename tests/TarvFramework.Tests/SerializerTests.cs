@@ -173,7 +173,7 @@ namespace TarvFramework.Tests
                 new[] { typeof(string), typeof(int), typeof(bool), typeof(Layers), typeof(CoreEventStep), typeof(LanguagesSettings) }
                     .Select(classes.CreateInstance));
             Assert.Equal("German", ((Language)classes.CreateInstance(typeof(Language), [typeof(string)], ["German"])!).name);
-            Assert.Equal(["time", "nodePosition", "overrideNodeName", "nodeName"],
+            Assert.Equal(["time", "active", "next", "nodePosition", "overrideNodeName", "nodeName"],
                 classes.GetFields(typeof(FirstTrialStep)).Select(field => field.Name));
         }
     }

@@ -184,13 +184,35 @@ public class BaseNode : BaseIndexData
     }
 }
 
+/// <summary>A step of an event, a formula or a battle AI. Unless a class says otherwise, its steps have a single exit.</summary>
+public abstract class BaseStep : BaseNode
+{
+    /// <summary>Whether the step is carried out. Otherwise it is skipped, and the step at its first exit comes next.</summary>
+    public bool active = true;
+
+    /// <summary>The index of the step that follows; −1 for none.</summary>
+    public int next = -1;
+
+    public override string GetNodeName() => "";
+
+    public override string GetNodeDetails() => "";
+
+    public override string GetNextName(int index) => "Next";
+
+    public override int GetNextCount() => 1;
+
+    protected override ref int Exit(int index) => ref next;
+
+    public override bool IsEnabled => active;
+}
+
 // Data can contain objects of any class that derives from those below, so the serializer stores the class name of each object.
 
-public abstract class CoreEventStep : BaseNode;
+public abstract class CoreEventStep : BaseStep;
 
-public abstract class CoreFormulaStep : BaseNode;
+public abstract class CoreFormulaStep : BaseStep;
 
-public abstract class CoreAIStep : BaseNode;
+public abstract class CoreAIStep : BaseStep;
 
 public abstract class CoreMenuPart : BaseData;
 

@@ -154,7 +154,7 @@ internal class ObjectKind : FieldKind
     public static DataObject ToTree(IBaseData value)
     {
         var tree = value.GetData();
-        if (value is CoreEventStep or CoreFormulaStep or CoreAIStep or CoreHUDElement or CoreMenuPart)
+        if (value is BaseStep or CoreHUDElement or CoreMenuPart)
             tree.Set(DataSerializer.TYPE, value.GetType().Name);
         return tree;
     }

@@ -32,30 +32,12 @@ namespace TarvFramework.Events.Steps;
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
-    /// <summary>Whether the event carries out the step. Otherwise it skips the step, and continues at the step's first exit.</summary>
-    public bool active = true;
-
-    /// <summary>The index of the step that follows; −1 ends the event.</summary>
-    public int next = -1;
-
-    public override string GetNodeName() => "";
-
-    public override string GetNodeDetails() => "";
-
     /// <summary>
     /// Returns the name that a step's details show. This is the name of an event's object, such as "Actor 0",
     /// or the name of a combatant, such as "Swordsman".
     /// </summary>
     protected static string Named(bool isObject, EventObjectSetting? thing, int combatantID) =>
         isObject ? $"{thing}" : Tarv.Combatants.GetName(combatantID);
-
-    public override string GetNextName(int index) => "Next";
-
-    public override int GetNextCount() => 1;
-
-    protected override ref int Exit(int index) => ref next;
-
-    public override bool IsEnabled => active;
 
     /// <summary>
     /// Carries out the step and makes the event continue. Override it only if the event has to wait, or if the step has several exits. Each

@@ -8,26 +8,6 @@ namespace TarvFramework.Formulas.Steps;
 /// <summary>One step of a formula. It changes the number that the formula has calculated so far, or chooses the next step.</summary>
 public abstract class BaseFormulaStep : CoreFormulaStep
 {
-    /// <summary>
-    /// Whether the step is used. Otherwise the formula skips it, and continues with the first of the steps that can follow.
-    /// </summary>
-    public bool active = true;
-
-    /// <summary>The index of the step that follows; −1 ends the formula.</summary>
-    public int next = -1;
-
-    public override string GetNodeName() => "";
-
-    public override string GetNodeDetails() => "";
-
-    public override string GetNextName(int index) => "Next";
-
-    public override int GetNextCount() => 1;
-
-    protected override ref int Exit(int index) => ref next;
-
-    public override bool IsEnabled => active;
-
     /// <summary>Performs the step. Returns the index of the next one.</summary>
     public abstract int Calculate(FormulaCall call);
 
@@ -44,7 +24,7 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
     protected int Choose(bool success) => success ? next : nextFail;
 
     /// <summary>
-    /// Compares the number with the given value. Returns the index of the next step: <see cref="BaseFormulaStep.next"/> if the check
+    /// Compares the number with the given value. Returns the index of the next step: <see cref="BaseStep.next"/> if the check
     /// succeeds, <see cref="nextFail"/> if it fails or if the number is null.
     /// </summary>
     protected int Compare(FormulaCall call, float? number, VariableValueCheck check, FormulaFloat value, FormulaFloat? value2) => Choose(

@@ -18,7 +18,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
     /// The path to the part, for example "shops.data[0].item[2]". The path of a step also says what
     /// the step does: "innkeeper.step[4] (Wait: 2s)".
     /// </summary>
-    public string Path => (owner == null ? name : $"{owner.Path}.{name}") + (thing is CoreEventStep or CoreAIStep or CoreFormulaStep ? $" ({thing})" : "");
+    public string Path => (owner == null ? name : $"{owner.Path}.{name}") + (thing is BaseStep ? $" ({thing})" : "");
 
     public static FieldInfo[] FieldsOf(object thing) => ReflectionTypeHandler.Instance.GetFields(thing.GetType());
 

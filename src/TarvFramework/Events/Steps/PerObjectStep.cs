@@ -23,7 +23,7 @@ public abstract class PerObjectStep : BaseEventStep
 
     /// <param name="objects">Scene objects or combatants. Those that are destroyed before the step reaches them are skipped.</param>
     /// <param name="handle">Called for each object.</param>
-    /// <param name="handOn">Called after the last object, to continue the event; null to continue at <see cref="BaseEventStep.next"/>. Used
+    /// <param name="handOn">Called after the last object, to continue the event; null to continue at <see cref="BaseStep.next"/>. Used
     /// only if <see cref="waitBetween"/> is true and there are objects.</param>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, Action<T> handle, Action? handOn = null) where T : class =>
         ForEach(baseEvent, objects, (thing, _) => handle(thing), handOn);

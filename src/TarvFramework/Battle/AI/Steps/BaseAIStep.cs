@@ -39,24 +39,6 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
 /// <summary>One step of a battle AI. The AI goes from step to step until one of them returns an action.</summary>
 public abstract class BaseAIStep : CoreAIStep
 {
-    /// <summary>Whether to execute the step. Otherwise the AI skips it and continues at its first exit.</summary>
-    public bool active = true;
-
-    /// <summary>The index of the next step; −1 to end the AI without an action.</summary>
-    public int next = -1;
-
-    public override string GetNodeName() => "";
-
-    public override string GetNodeDetails() => "";
-
-    public override string GetNextName(int index) => "Next";
-
-    public override int GetNextCount() => 1;
-
-    protected override ref int Exit(int index) => ref next;
-
-    public override bool IsEnabled => active;
-
     /// <summary>Executes the step. Returns the action that the AI has chosen, or null to continue with the next step.</summary>
     /// <param name="currentStep">Set to the index of the next step; −1 ends the AI.</param>
     public virtual BaseAction? Execute(ref int currentStep, BattleAICall call)
@@ -150,7 +132,7 @@ public abstract class BaseAIStep : CoreAIStep
 
 /// <summary>
 /// A step that checks something. If the check succeeds, the AI continues at
-/// <see cref="BaseAIStep.next"/>, otherwise at <see cref="nextFail"/>.
+/// <see cref="BaseStep.next"/>, otherwise at <see cref="nextFail"/>.
 /// </summary>
 public abstract class BaseAICheckStep : BaseAIStep
 {

@@ -85,7 +85,7 @@ public class CompareStatusValueStep : BaseAITargetCheckStep
 
     /// <summary>
     /// Whether the AI continues at <see cref="BaseAICheckStep.nextFail"/> if nobody passes the comparison. The step then finds the
-    /// combatants who don't pass it. If this is false, the AI always continues at <see cref="BaseAIStep.next"/>.
+    /// combatants who don't pass it. If this is false, the AI always continues at <see cref="BaseStep.next"/>.
     /// </summary>
     public bool useFailedNext;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
