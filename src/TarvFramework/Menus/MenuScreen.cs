@@ -306,13 +306,13 @@ public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
 
     private void ShowParts()
     {
-        // The opening event, which runs before this, may have closed the screen.
-        if (Status != MenuStatus.Opening)
-            return;
-        effects.ShowBackgrounds();
         // Otherwise the parts would be updated again in the next frame, and new entries would lose their marks before the player sees them.
         Tarv.Game.TellWhatIsNew();
         Combatant?.TellWhatIsNew();
+        // The opening event, or whatever reacts to the news, may have closed the screen.
+        if (Status != MenuStatus.Opening)
+            return;
+        effects.ShowBackgrounds();
         // Every part must know its screen before the first part opens. When a part opens, it shows the description of its selected entry
         // in the description parts, which may come later in the list.
         foreach (var shown in part)

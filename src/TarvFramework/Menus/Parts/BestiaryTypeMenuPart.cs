@@ -70,6 +70,10 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
         protected override ChoiceContent? GetButton(BestiaryEntry entry) => part.MakeButton(entry, entry.HasNews, part.bestiaryContentLayout);
 
+        /// <summary>
+        /// Removes an enemy's marks from this list and from those of all areas. If only areas are new, the enemy isn't marked here, and the
+        /// player has to select him to remove the marks there.
+        /// </summary>
         private protected override bool Unmark(BestiaryEntry entry, UnmarkNewContentType occasion) =>
             (occasion == UnmarkNewContentType.Selection || entry.HasNews) && MarkNewContent.Bestiary.Unmark(entry, occasion);
     }
