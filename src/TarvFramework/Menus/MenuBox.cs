@@ -301,6 +301,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         if (!HasSelection || Selected is not { } entry || !Unmark(entry, UnmarkNewContentType.Selection))
             return;
         Tarv.Menu.SeenEntries++;
+        // Other parts of the screen may list the same entry.
         foreach (var shown in Screen.part)
             shown.Refresh();
     }
