@@ -34,126 +34,124 @@ internal static class NumberLabels
     }
 }
 
-/// <summary>Shows how long a combatant has been casting an ability.</summary>
-public class CastTimeHUD : BaseData
+/// <summary>Base class of HUD elements that show a number and its maximum, as a bar or as text.</summary>
+public abstract class NumberHUD : BaseData
 {
-    /// <summary>Whether to show the remaining time, instead of the time that has passed.</summary>
-    public bool reverseValue;
     public bool useBar;
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language: "%n" is the ability, "%" the passed or remaining time, "%m" the whole
-    /// time, "%p" the percentage. Times are in seconds.
+    /// The text, in each language: "%" is the number, "%m" its maximum, "%p" the percentage. For the time of a cast, "%n" is the ability.
     /// </summary>
     public StatusTextHUD? text;
-
-    /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
-    public string timeFormat = "0.0";
     public string percentFormat = "0.0";
+
+    /// <summary>The format of the number and its maximum: "0" for no decimals, "0.0" for one.</summary>
+    private protected abstract string NumberFormat { get; }
+
+    private protected abstract (float Value, float Max) Read(Combatant combatant);
+
+    /// <summary>Returns the name for the text, or null if the element has none.</summary>
+    private protected virtual string? GetName(Combatant combatant) => null;
 
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
     {
-        var (time, max) = (combatant.Actions.GetCastTime(), combatant.Actions.GetCastTimeMax());
-        time = reverseValue ? max - time : time;
-        return useBar ? NumberLabels.Bar(bar, bounds, time, max)
-            : NumberLabels.Text(text, box, bounds, time, max, timeFormat, percentFormat, combatant.Actions.GetCastAbilityName());
+        var (value, max) = Read(combatant);
+        return useBar ? NumberLabels.Bar(bar, bounds, value, max)
+            : NumberLabels.Text(text, box, bounds, value, max, NumberFormat, percentFormat, GetName(combatant));
     }
 }
 
-/// <summary>Shows how long a combatant has to wait before acting again.</summary>
-public class DelayTimeHUD : BaseData
+/// <summary>Shows how long a combatant has been casting an ability, in seconds.</summary>
+public class CastTimeHUD : NumberHUD
 {
-    /// <summary>Whether to show the time that has passed, instead of the remaining time.</summary>
+    /// <summary>Whether to show the remaining time, instead of the time that has passed.</summary>
     public bool reverseValue;
-    public bool useBar;
-    public ValueBar? bar;
-
-    /// <summary>
-    /// The text, in each language. "%" is the remaining time, in seconds. If <see cref="reverseValue"/> is true, it is the time that has
-    /// passed. "%m" is the whole waiting time, "%p" the percentage.
-    /// </summary>
-    public StatusTextHUD? text;
 
     /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
     public string timeFormat = "0.0";
-    public string percentFormat = "0.0";
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
+    private protected override string NumberFormat => timeFormat;
+
+    private protected override (float, float) Read(Combatant combatant)
+    {
+        var (time, max) = (combatant.Actions.GetCastTime(), combatant.Actions.GetCastTimeMax());
+        return (reverseValue ? max - time : time, max);
+    }
+
+    private protected override string GetName(Combatant combatant) => combatant.Actions.GetCastAbilityName();
+}
+
+/// <summary>Shows how long a combatant has to wait before acting again, in seconds.</summary>
+public class DelayTimeHUD : NumberHUD
+{
+    /// <summary>Whether to show the time that has passed, instead of the remaining time.</summary>
+    public bool reverseValue;
+
+    /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
+    public string timeFormat = "0.0";
+
+    private protected override string NumberFormat => timeFormat;
+
+    private protected override (float, float) Read(Combatant combatant)
     {
         var (time, max) = (combatant.Battle.DelayTime, combatant.Battle.DelayTimeMax);
-        time = reverseValue ? max - time : time;
-        return useBar ? NumberLabels.Bar(bar, bounds, time, max) : NumberLabels.Text(text, box, bounds, time, max, timeFormat, percentFormat);
+        return (reverseValue ? max - time : time, max);
     }
 }
 
 /// <summary>Shows how full a combatant's time bar is in active-time battles.</summary>
-public class TimebarHUD : BaseData
+public class TimebarHUD : NumberHUD
 {
     /// <summary>Whether to show how much of the time bar the chosen actions will use, instead of how full it is.</summary>
     public bool usedTB;
-    public bool useBar;
-    public ValueBar? bar;
-
-    /// <summary>The text, in each language. "%" is the value, "%m" the value of a full time bar, "%p" the percentage.</summary>
-    public StatusTextHUD? text;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
     public string timeFormat = "0.0";
-    public string percentFormat = "0.0";
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
-    {
-        var time = usedTB ? combatant.Battle.UsedActionBar : combatant.Battle.ActionBar;
-        var max = Tarv.BattleSystem.activeTime.maxTimebar;
-        return useBar ? NumberLabels.Bar(bar, bounds, time, max) : NumberLabels.Text(text, box, bounds, time, max, timeFormat, percentFormat);
-    }
+    private protected override string NumberFormat => timeFormat;
+
+    private protected override (float, float) Read(Combatant combatant) =>
+        (usedTB ? combatant.Battle.UsedActionBar : combatant.Battle.ActionBar, Tarv.BattleSystem.activeTime.maxTimebar);
 }
 
-/// <summary>Shows how full a combatant's inventory is.</summary>
-public class InventorySpaceHUD : BaseData
+/// <summary>Shows how much of a combatant's inventory space is used.</summary>
+public class InventorySpaceHUD : NumberHUD
 {
-    public bool useBar;
-    public ValueBar? bar;
-
-    /// <summary>The text, in each language. "%" is the used space, "%m" the total space, "%p" the percentage that is used.</summary>
-    public StatusTextHUD? text;
-
     /// <summary>The number format for the used and the total space: "0" for no decimals, "0.0" for one.</summary>
     public string spaceFormat = "0";
-    public string percentFormat = "0.0";
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
-    {
-        var (space, max) = (combatant.Inventory.Space, combatant.Inventory.TotalSpace);
-        return useBar ? NumberLabels.Bar(bar, bounds, space, max) : NumberLabels.Text(text, box, bounds, space, max, spaceFormat, percentFormat);
-    }
+    private protected override string NumberFormat => spaceFormat;
+
+    private protected override (float, float) Read(Combatant combatant) => (combatant.Inventory.Space, combatant.Inventory.TotalSpace);
 }
 
-/// <summary>Shows how much time a combatant has left for the turn.</summary>
-public class ActionTimeHUD : BaseData
+/// <summary>Shows how much time a combatant has left for the turn, in seconds.</summary>
+public class ActionTimeHUD : NumberHUD
 {
     /// <summary>Whether to show the time that has passed, instead of the remaining time.</summary>
     public bool invertTime;
-    public bool useBar;
-    public ValueBar? bar;
-
-    /// <summary>
-    /// The text, in each language. "%" is the remaining time in seconds, or the time that has passed if <see cref="invertTime"/> is true.
-    /// "%m" is the whole time for the turn. "%p" is the share of "%" in the whole time, in percent.
-    /// </summary>
-    public StatusTextHUD? text;
 
     /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
     public string format = "0.0";
-    public string percentFormat = "0.0";
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
+    private protected override string NumberFormat => format;
+
+    private protected override (float, float) Read(Combatant combatant)
     {
         var (time, max) = (combatant.Battle.ActionTime, combatant.Battle.ActionTimeMax);
-        time = invertTime ? max - time : time;
-        return useBar ? NumberLabels.Bar(bar, bounds, time, max) : NumberLabels.Text(text, box, bounds, time, max, format, percentFormat);
+        return (invertTime ? max - time : time, max);
     }
+}
+
+/// <summary>Shows how far a combatant can still move on the grid in this turn, in cells.</summary>
+public class GridMoveRangeHUD : NumberHUD
+{
+    public string format = "0";
+
+    private protected override string NumberFormat => format;
+
+    private protected override (float, float) Read(Combatant combatant) => (combatant.Battle.GridMoveRange, combatant.Battle.GridMoveRangeMax);
 }
 
 /// <summary>Shows how many actions a combatant has left in a turn, and how many of them are already chosen.</summary>
@@ -179,27 +177,6 @@ public class ActionsPerTurnHUD : BaseData
         used = invertUsedActions ? max - used : used;
         return useBar ? NumberLabels.Bar(bar, bounds, used, max) : NumberLabels.Text(text, box, bounds,
             ("%r", TextHelper.Format(max - used, format)), ("%u", TextHelper.Format(used, format)), ("%", TextHelper.Format(max, format)));
-    }
-}
-
-/// <summary>Shows how far a combatant can still move on the grid.</summary>
-public class GridMoveRangeHUD : BaseData
-{
-    public bool useBar;
-    public ValueBar? bar;
-
-    /// <summary>
-    /// The text, in each language. "%" is how far the combatant can still move on the grid in this turn, in
-    /// cells. "%m" is the maximum, "%p" the percentage.
-    /// </summary>
-    public StatusTextHUD? text;
-    public string format = "0";
-    public string percentFormat = "0.0";
-
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
-    {
-        var (range, max) = (combatant.Battle.GridMoveRange, combatant.Battle.GridMoveRangeMax);
-        return useBar ? NumberLabels.Bar(bar, bounds, range, max) : NumberLabels.Text(text, box, bounds, range, max, format, percentFormat);
     }
 }
 
