@@ -16,25 +16,11 @@ public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }
 
-/// <summary>
-/// Keeps text on the canvas up to date: replaces the codes in the text with the current values of an object, for example of a combatant.
-/// </summary>
-[MenuPath("Tarv Framework/UI/Update UI Text")]
-public class UpdateUIText : Script
+/// <summary>Base class of components that keep a text or slider on the canvas up to date with an object, for example with a combatant.</summary>
+public abstract class UpdateUI : Script
 {
-    public CanvasText? textComponent;
-
-    /// <summary>Seconds between two updates of the text; 0 to update it every frame.</summary>
+    /// <summary>Seconds between two updates of the text or slider; 0 to update it every frame.</summary>
     public float updateTime;
-
-    /// <summary>
-    /// The text that is shown. Codes in it are replaced: "%n" and "%d" with the name and description of the
-    /// shown object, "%tn" and "%td" with those of its type.
-    /// </summary>
-    /// <remarks>For combatants, "%sv0%" shows the first status value. "%atkattr0%1%" and "%defattr0%1%" show the second sub-attribute of
-    /// the first attack or defence attribute. To show another value, put ".base", ".preview", ".min" or ".max" before the first number, for
-    /// example "%sv.base0%". With ".min" and ".max", attributes need no second number: "%atkattr.max0%".</remarks>
-    public string text = "";
     public UIContentOrigin contentOrigin;
 
     /// <summary>
@@ -58,6 +44,58 @@ public class UpdateUIText : Script
     /// </summary>
     public float objectUpdateTime;
 
+    private RefreshTimer valueTimer, objectTimer;
+
+    protected override void EveryFrame()
+    {
+        if (updateObject && objectTimer.IsDue(objectUpdateTime))
+            UpdateObject();
+        if (valueTimer.IsDue(updateTime))
+            UpdateValue();
+    }
+
+    /// <summary>Searches for the shown object again. Events of the canvas can call this too.</summary>
+    public abstract void UpdateObject();
+
+    private protected abstract void UpdateValue();
+}
+
+/// <summary>Decides when a text or slider is due for its next update. Keeps running while the game is paused.</summary>
+internal struct RefreshTimer
+{
+    private float left;
+
+    /// <summary>Returns whether the next update is due. Has to be called once per frame, since each call counts the time down.</summary>
+    /// <param name="interval">Seconds between two updates; 0 for an update every frame.</param>
+    public bool IsDue(float interval)
+    {
+        if (left > 0)
+        {
+            left -= Tarv.Core.GUITimeDelta;
+            return false;
+        }
+        left = interval;
+        return true;
+    }
+}
+
+/// <summary>
+/// Keeps text on the canvas up to date: replaces the codes in the text with the current values of an object, for example of a combatant.
+/// </summary>
+[MenuPath("Tarv Framework/UI/Update UI Text")]
+public class UpdateUIText : UpdateUI
+{
+    public CanvasText? textComponent;
+
+    /// <summary>
+    /// The text that is shown. Codes in it are replaced: "%n" and "%d" with the name and description of the
+    /// shown object, "%tn" and "%td" with those of its type.
+    /// </summary>
+    /// <remarks>For combatants, "%sv0%" shows the first status value. "%atkattr0%1%" and "%defattr0%1%" show the second sub-attribute of
+    /// the first attack or defence attribute. To show another value, put ".base", ".preview", ".min" or ".max" before the first number, for
+    /// example "%sv.base0%". With ".min" and ".max", attributes need no second number: "%atkattr.max0%".</remarks>
+    public string text = "";
+
     /// <summary>
     /// The owner of the variables that the text can show: the game, the shown object, or the object
     /// of <see cref="objectVariablesComponent"/>.
@@ -71,20 +109,11 @@ public class UpdateUIText : Script
     /// <summary>The variables that the text can show; null if the object has none.</summary>
     private VariableHandler? handler;
 
-    private RefreshTimer textTimer, objectTimer;
+    public override void UpdateObject() => content = GetContent();
 
-    protected override void EveryFrame()
-    {
-        if (updateObject && objectTimer.IsDue(objectUpdateTime))
-            UpdateObject();
-        if (textTimer.IsDue(updateTime))
-            UpdateText();
-    }
+    private protected override void UpdateValue() => UpdateText();
 
-    // UpdateObject and UpdateText are public so that events of the canvas can call them too.
-
-    public void UpdateObject() => content = GetContent();
-
+    /// <summary>Writes the current values into the text. Events of the canvas can call this too.</summary>
     public void UpdateText()
     {
         if (!textComponent.IsAlive())
@@ -222,33 +251,11 @@ public class UpdateUIText : Script
     #endregion
 }
 
-/// <summary>Decides when a text or slider is due for its next update. Keeps running while the game is paused.</summary>
-internal struct RefreshTimer
-{
-    private float left;
-
-    /// <summary>Returns whether the next update is due. Has to be called once per frame, since each call counts the time down.</summary>
-    /// <param name="interval">Seconds between two updates; 0 for an update every frame.</param>
-    public bool IsDue(float interval)
-    {
-        if (left > 0)
-        {
-            left -= Tarv.Core.GUITimeDelta;
-            return false;
-        }
-        left = interval;
-        return true;
-    }
-}
-
 /// <summary>Keeps a slider on the canvas up to date with a status value or attribute of a combatant.</summary>
 [MenuPath("Tarv Framework/UI/Update UI Slider")]
-public class UpdateUISlider : Script
+public class UpdateUISlider : UpdateUI
 {
     public CanvasSlider? sliderComponent;
-
-    /// <summary>Seconds between two updates of the slider; 0 to update it every frame.</summary>
-    public float updateTime;
     public UINumberOrigin valueOrigin;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
@@ -257,45 +264,14 @@ public class UpdateUISlider : Script
 
     /// <summary>The index of the shown sub-attribute of <see cref="attributeID"/>, such as "Fire" of "Element".</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
-    public UIContentOrigin contentOrigin;
-
-    /// <summary>
-    /// The index of the shown member in the player's group; 0 for the leader. Used only if <see cref="contentOrigin"/> is "Member".
-    /// </summary>
-    public int memberIndex;
-
-    /// <summary>
-    /// How to find the object whose combatant is shown, starting from this component's object; used only
-    /// if <see cref="contentOrigin"/> is "FindObject".
-    /// </summary>
-    public FindObjectSetting findObject = new();
-
-    /// <summary>The object whose values are shown; used only if <see cref="contentOrigin"/> is "GivenObject".</summary>
-    public WorldObject? contentObject;
-
-    /// <summary>Whether to keep checking which combatant has to be shown. Otherwise the first combatant that is found stays.</summary>
-    public bool updateObject;
-
-    /// <summary>
-    /// Seconds between two searches for the shown combatant; 0 to search every frame. Used only if <see cref="updateObject"/> is true.
-    /// </summary>
-    public float objectUpdateTime;
 
     private Combatant? combatant;
-    private RefreshTimer sliderTimer, objectTimer;
 
-    protected override void EveryFrame()
-    {
-        if (updateObject && objectTimer.IsDue(objectUpdateTime))
-            UpdateObject();
-        if (sliderTimer.IsDue(updateTime))
-            UpdateSlider();
-    }
+    public override void UpdateObject() => combatant = GetCombatant();
 
-    // UpdateObject and UpdateSlider are public so that events of the canvas can call them too.
+    private protected override void UpdateValue() => UpdateSlider();
 
-    public void UpdateObject() => combatant = GetCombatant();
-
+    /// <summary>Moves the slider to the current value. Events of the canvas can call this too.</summary>
     public void UpdateSlider()
     {
         if (!sliderComponent.IsAlive())
