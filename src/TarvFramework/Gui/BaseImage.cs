@@ -127,31 +127,14 @@ public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
 /// </summary>
 public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
 
-/// <summary>The position and size of a portrait.</summary>
-public class PortraitPosition : BaseData
+/// <summary>Base class of settings for the position and size of a portrait, in a GUI box or in an element of a HUD.</summary>
+public abstract class BasePortraitPosition : BaseData
 {
-    /// <summary>
-    /// The portrait's position on the screen, in pixels of the GUI's layout. If <see cref="isRelative"/>
-    /// is true, this is its position in the GUI box.
-    /// </summary>
+    /// <summary>The portrait's position, in pixels of the GUI's layout.</summary>
     public Vector2 position;
 
     /// <summary>The point of the portrait that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
-
-    /// <summary>
-    /// Where the portrait is drawn: behind the GUI box, in front of it or within it. Within the box, the portrait is cut off at the border.
-    /// </summary>
-    public PortraitBoxPosition boxPosition;
-
-    /// <summary>
-    /// Whether the position is relative to the GUI box, instead of the screen. Has no effect on portraits within
-    /// the box, whose position is always relative to it.
-    /// </summary>
-    public bool isRelative;
-
-    /// <summary>The point of the GUI box from which a relative position is measured: a corner, the middle of an edge, or the centre.</summary>
-    public TextAnchor relativeTo;
 
     /// <summary>
     /// Which side of the portrait is corrected when the GUI is stretched, so that the portrait keeps its proportions: the
@@ -172,6 +155,37 @@ public class PortraitPosition : BaseData
             scaleType = vertical ? PortraitScaleType.Vertical : PortraitScaleType.Horizontal;
     }
 
+    /// <param name="origin">The point from which <see cref="position"/> is measured.</param>
+    private protected Rect GetBounds(Texture picture, Vector2 origin)
+    {
+        var area = new Rect(position + origin, setSize ? imageSize : new(picture.Width, picture.Height));
+        var stretch = TarvCore.Instance.RealScale;
+        if (scaleType == PortraitScaleType.Horizontal)
+            area.Width *= stretch.Y / stretch.X;
+        else if (scaleType == PortraitScaleType.Vertical)
+            area.Height *= stretch.X / stretch.Y;
+        GUIHelper.GetRectAnchor(ref area, -area.Width, -area.Height, anchor);
+        return area;
+    }
+}
+
+/// <summary>The position and size of a portrait that belongs to a GUI box.</summary>
+public class PortraitPosition : BasePortraitPosition
+{
+    /// <summary>
+    /// Where the portrait is drawn: behind the GUI box, in front of it or within it. Within the box, the portrait is cut off at the border.
+    /// </summary>
+    public PortraitBoxPosition boxPosition;
+
+    /// <summary>
+    /// Whether the position is relative to the GUI box, instead of the screen. Has no effect on portraits within
+    /// the box, whose position is always relative to it.
+    /// </summary>
+    public bool isRelative;
+
+    /// <summary>The point of the GUI box from which a relative position is measured: a corner, the middle of an edge, or the centre.</summary>
+    public TextAnchor relativeTo;
+
     /// <summary>Draws a portrait in the immediate-mode GUI.</summary>
     public void Show(IPortrait portrait, Rect boxBounds)
     {
@@ -184,20 +198,12 @@ public class PortraitPosition : BaseData
             Gui.DrawTexture(area, portrait.Image);
     }
 
-    internal Rect GetBounds(Texture picture, Rect boxBounds)
+    private Rect GetBounds(Texture picture, Rect boxBounds)
     {
-        var area = new Rect(position, setSize ? imageSize : new(picture.Width, picture.Height));
-        var stretch = TarvCore.Instance.RealScale;
-        if (scaleType == PortraitScaleType.Horizontal)
-            area.Width *= stretch.Y / stretch.X;
-        else if (scaleType == PortraitScaleType.Vertical)
-            area.Height *= stretch.X / stretch.Y;
+        var origin = GUIHelper.GetRectAnchor(boxBounds, relativeTo);
         if (boxPosition == PortraitBoxPosition.Within)
-            area.Position += GUIHelper.GetRectAnchor(boxBounds, relativeTo) - boxBounds.Position;
-        else if (isRelative)
-            area.Position += GUIHelper.GetRectAnchor(boxBounds, relativeTo);
-        GUIHelper.GetRectAnchor(ref area, -area.Width, -area.Height, anchor);
-        return area;
+            return GetBounds(picture, origin - boxBounds.Position);
+        return GetBounds(picture, isRelative ? origin : Vector2.Zero);
     }
 
     /// <summary>Creates a portrait on the canvas, as a child of the given parent. Returns null if the portrait has no picture.</summary>

@@ -25,8 +25,8 @@ public class BonusDisplay : BaseData
         ("%atkattr", atkAtrBonusDisplay.GetAttackText(info)), ("%defattr", defAtrBonusDisplay.GetDefenceText(info)));
 }
 
-/// <summary>Lists the bonuses of status values. In the texts, "%n" is the value's name, "%i" its icon and "%v" the bonus.</summary>
-public class StatusValueBonusDisplay : BaseData
+/// <summary>Base class of lists of bonuses. In the texts, "%n" is the name of what gets the bonus, "%i" its icon and "%v" the bonus.</summary>
+public abstract class BonusList : BaseData
 {
     /// <summary>The text before the list of bonuses, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
@@ -35,12 +35,27 @@ public class StatusValueBonusDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether the list of bonuses also includes status values without a bonus.</summary>
+    /// <summary>Whether the list also includes values without a bonus.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
     [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
+    private protected void Append(StringBuilder written, string number, int sign, IContentSimple? content)
+    {
+        if (written.Length > 0)
+            written.Append(lineSeparation ? "\n" : separation);
+        var text = sign < 0 ? negativeChange : sign > 0 ? positiveChange : noChange;
+        written.Append(text.Spoken().Fill(("%n", content?.GetName() ?? ""), ("%i", content?.GetIconTextCode() ?? ""), ("%v", number)));
+    }
+
+    /// <summary>Returns the heading followed by the list, or an empty text if the list is empty.</summary>
+    private protected string Finish(StringBuilder written) => written.Length == 0 ? "" : infoText.Spoken() + written;
+}
+
+/// <summary>Lists the bonuses of status values.</summary>
+public class StatusValueBonusDisplay : BonusList
+{
     public string GetValueText(StatusPreviewInformation info) => Write(info.statusValue, static bonus => $"{bonus}");
 
     public string GetPercentText(StatusPreviewInformation info) => Write(info.statusValuePercent, Culture.Text);
@@ -50,21 +65,16 @@ public class StatusValueBonusDisplay : BaseData
         var written = new StringBuilder();
         for (var i = 0; i < bonuses.Length; i++)
             if (bonuses[i] is var bonus && (bonus != T.Zero || showNoValueChange))
-                BonusEntry.Append(written, lineSeparation ? "\n" : separation, number(bonus),
-                    bonus < T.Zero ? negativeChange : bonus > T.Zero ? positiveChange : noChange, Tarv.StatusValues.Get(i));
-        return BonusEntry.Finish(written, infoText);
+                Append(written, number(bonus), bonus.CompareTo(T.Zero), Tarv.StatusValues.Get(i));
+        return Finish(written);
     }
 }
 
 /// <summary>
-/// Lists the bonuses of each attribute. An attribute such as "Element" has several sub-attributes, such as "Water", each with its own
-/// bonus. In the texts, "%n" is the name of the sub-attribute, "%i" its icon and "%v" the bonus.
+/// Lists the bonuses of each attribute. An attribute such as "Element" has several sub-attributes, such as "Water", each with its own bonus.
 /// </summary>
-public class AttributeBonusDisplay : BaseData
+public class AttributeBonusDisplay : BonusList
 {
-    /// <summary>The text before the list of bonuses, in each language.</summary>
-    [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
-
     /// <summary>The number of line breaks between the lists of two attributes.</summary>
     public int lineBreaks = 2;
 
@@ -72,16 +82,6 @@ public class AttributeBonusDisplay : BaseData
     /// The heading above the bonuses of each attribute. "%n" is the attribute's name and "%i" its icon. Empty for no heading.
     /// </summary>
     public string attributeHeader = "%n";
-
-    /// <summary>Whether each bonus has its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
-    public bool lineSeparation = true;
-    public string separation = " ";
-
-    /// <summary>Whether the list also includes sub-attributes without a bonus.</summary>
-    public bool showNoValueChange;
-    [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
-    [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
-    [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
     public string GetAttackText(StatusPreviewInformation info) => Write(info.atkAttr, Tarv.AttackAttributes);
 
@@ -100,22 +100,8 @@ public class AttributeBonusDisplay : BaseData
             written.Append(attributeHeader.Fill(("%n", attributes.Get(i).GetName()), ("%i", attributes.Get(i).GetIconTextCode())));
             for (var kind = 0; kind < changes[i].bonus.Length; kind++)
                 if (changes[i].bonus[kind] is var bonus && (bonus != 0 || showNoValueChange))
-                    BonusEntry.Append(written, lineSeparation ? "\n" : separation, Culture.Text(bonus),
-                        bonus < 0 ? negativeChange : bonus > 0 ? positiveChange : noChange, attributes.Get(i, kind));
+                    Append(written, Culture.Text(bonus), bonus.CompareTo(0), attributes.Get(i, kind));
         }
-        return BonusEntry.Finish(written, infoText);
+        return Finish(written);
     }
-}
-
-internal static class BonusEntry
-{
-    public static void Append(StringBuilder written, string separation, string number, string[] text, IContentSimple? content)
-    {
-        if (written.Length > 0)
-            written.Append(separation);
-        written.Append(text.Spoken().Fill(("%n", content?.GetName() ?? ""), ("%i", content?.GetIconTextCode() ?? ""), ("%v", number)));
-    }
-
-    /// <summary>Returns the heading followed by the list, or an empty text if the list is empty.</summary>
-    public static string Finish(StringBuilder written, string[] heading) => written.Length == 0 ? "" : heading.Spoken() + written;
 }

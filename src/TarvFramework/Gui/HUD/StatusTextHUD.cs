@@ -63,45 +63,18 @@ public class FactionTextHUD : BaseData
     }
 }
 
-public class PortraitHUD : BaseData
+public class PortraitHUD : BasePortraitPosition
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
-    public Vector2 position;
 
-    /// <summary>The point of the portrait that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
-    public TextAnchor anchor;
-
-    /// <summary>
-    /// The point of the HUD element from which <see cref="position"/> is measured: a corner, the middle of an edge, or the centre.
-    /// </summary>
+    /// <summary>The point of the HUD element from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
-
-    /// <summary>
-    /// Which side of the portrait is corrected to keep its proportions when the GUI is stretched: the width
-    /// ("Horizontal"), the height ("Vertical") or neither.
-    /// </summary>
-    public PortraitScaleType scaleType;
-
-    /// <summary>Whether the picture has the size <see cref="imageSize"/>, instead of its own.</summary>
-    public bool setSize;
-    public Vector2 imageSize = new(100, 100);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("verticalScale", out bool vertical))
-            scaleType = vertical ? PortraitScaleType.Vertical : PortraitScaleType.Horizontal;
-    }
 
     public List<BaseLabel> CreateLabels(IPortrait portrait, Rect bounds)
     {
         if (!portrait.Image.IsAlive())
             return [];
-        var place = new PortraitPosition
-        {
-            position = position, anchor = anchor, relativeTo = relativeTo, boxPosition = PortraitBoxPosition.Within,
-            scaleType = scaleType, setSize = setSize, imageSize = imageSize,
-        };
-        return [new ImageLabel(portrait.Image, place.GetBounds(portrait.Image, bounds)) { Material = portrait.UseAlphaMask ? portrait.GetMaterial() : null }];
+        var area = GetBounds(portrait.Image, GUIHelper.GetRectAnchor(bounds, relativeTo) - bounds.Position);
+        return [new ImageLabel(portrait.Image, area) { Material = portrait.UseAlphaMask ? portrait.GetMaterial() : null }];
     }
 }

@@ -320,27 +320,10 @@ public class ValueBarImage : BaseData
 }
 
 /// <summary>How one part of a bar is drawn, for example the filled or the empty part.</summary>
-public class BarImage : BaseData
+public class BarImage : BaseImage
 {
-    /// <summary>Whether to draw a picture, instead of an area in one colour.</summary>
-    public bool useImage;
-    public Texture? image;
-    [TarvEditorInfo(TarvDataType.Color)] public int color;
-    public bool useAlphaMask;
-
-    /// <summary>
-    /// Whether the picture has its own mask, instead of the one in the menu settings; used only if <see cref="useAlphaMask"/> is true.
-    /// </summary>
-    public bool useMaterial;
-    public Material? maskMaterial;
-    public PictureFit scaleMode;
-
     /// <summary>Whether a bar that isn't full shows only a part of the picture, instead of squeezing it.</summary>
     public bool cropImage;
-    public bool alphaBlend = true;
-
-    /// <summary>The picture's width divided by its height; 0 to keep its own proportions.</summary>
-    public float imageAspect;
 
     /// <summary>The number of steps in which this image's colour changes into that of another image.</summary>
     private const int Mixtures = 32;
@@ -354,20 +337,19 @@ public class BarImage : BaseData
     /// the colour of <paramref name="towards"/>.</param>
     internal ImageLabel? Create(Rect area, Rect? crop, BarImage? towards, float own)
     {
-        if (useImage && !image.IsAlive())
+        if (Create(area) is not { } label)
             return null;
-        var label = new ImageLabel(useImage ? image : GetColor(towards, own), area) { TexCoords = cropImage && (useImage || useAlphaMask) ? crop : null };
-        if (useAlphaMask)
-            label.Material = useMaterial && maskMaterial.IsAlive() ? maskMaterial : Tarv.MenuSettings.defaultMaskMaterial;
-        else if (useImage)
-            (label.ScaleMode, label.AlphaBlend, label.ImageAspect) = (scaleMode, alphaBlend, imageAspect);
+        if (towards != null && !useImage)
+            label.Update(Mix(towards, own), area);
+        if (cropImage && (useImage || useAlphaMask))
+            label.TexCoords = crop;
         return label;
     }
 
-    private Texture GetColor(BarImage? towards, float own)
+    private Texture Mix(BarImage towards, float own)
     {
         var step = (int)MathF.Round(Math.Clamp(own, 0, 1) * Mixtures);
-        if (towards == null || step == Mixtures)
+        if (step == Mixtures)
             return Tarv.Colors.Get(color).GetTexture();
         mixtures ??= new Texture?[Mixtures];
         var made = mixtures[step];
