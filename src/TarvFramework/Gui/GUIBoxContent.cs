@@ -280,6 +280,7 @@ public abstract partial class GUIBoxContent
         ClearOldPortraits();
     }
 
+    /// <summary>Called before a new layout, while the objects of the old one still exist on the canvas.</summary>
     protected virtual void BeforeLayout() { }
 
     /// <summary>

@@ -50,4 +50,18 @@ public class TeleportTests
         Assert.Equal(scene, Scenes.Active.Name);
         Assert.Empty(EngineLog.Lines);
     }
+
+    /// <summary>For example, a button in the template of the box can close it.</summary>
+    [Fact]
+    public void ClosingTheBoxWithoutAnAnswerCountsAsCancelling()
+    {
+        using var files = new ContentFiles();
+        using var world = Start(files);
+        var (first, afterCancelling) = (new TeleportChoice { cancelNext = 1 }, new TeleportChoice());
+        new GameEvent { startIndex = 0, step = [new Offer(first), new Offer(afterCancelling)] }.StartEvent(null, null);
+        Wait();
+        Tarv.GUI.Focus!.InitOut();
+        Wait();
+        Assert.Equal(("start", afterCancelling), (Scenes.Active.Name, Tarv.GUI.Focus?.Content?.ControlInterface));
+    }
 }

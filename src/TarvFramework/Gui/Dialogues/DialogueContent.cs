@@ -241,6 +241,7 @@ public partial class DialogueContent : GUIBoxContent
         base.Tick();
         if (Box == null)
             return;
+        // If only displayed values have changed, the new layout doesn't type the text again.
         keepsTyping |= isLaidOut && NewContent;
         readFor += TarvCore.Instance.GUITimeDelta;
         if (content != null)
