@@ -1,18 +1,9 @@
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Add AI Behaviour"), TarvNodeInfo("Combatant/AI Behaviour")]
-public class AddAIBehaviourStep : BaseEventStep
+public class AddAIBehaviourStep : AICollectionStep
 {
-    public EventObjectSetting usedObject = new();
-
-    /// <summary>Whether to add all AI behaviours of the type <see cref="typeID"/>, instead of only <see cref="aiBehaviourID"/>.</summary>
-    public bool useType;
-    public bool useSubTypes;
-    [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
-    public EventFloat quantityValue = new(1);
-    public bool showNotification = true;
-    public bool showConsole = true;
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIBehaviours.GetName(aiBehaviourID))}, {quantityValue}";
@@ -28,28 +19,18 @@ public class AddAIBehaviourStep : BaseEventStep
 }
 
 [TarvEditorHelp("Remove AI Behaviour"), TarvNodeInfo("Combatant/AI Behaviour")]
-public class RemoveAIBehaviourStep : BaseEventStep
+public class RemoveAIBehaviourStep : AICollectionStep
 {
-    public EventObjectSetting usedObject = new();
-
-    /// <summary>Whether to remove all AI behaviours from the inventory. The fields below have no effect then.</summary>
+    /// <summary>Whether to remove all AI behaviours from the inventory, whatever the other fields say.</summary>
     public bool removeAll;
 
-    /// <summary>
-    /// Whether to remove all AI behaviours of the type <see cref="typeID"/>, instead of only <see cref="aiBehaviourID"/>.
-    /// </summary>
-    public bool useType;
-    public bool useSubTypes;
-    [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
     /// <summary>
-    /// Whether to remove all copies of each AI behaviour from the inventory, instead of only <see cref="quantityValue"/> copies.
+    /// Whether to remove all copies of each AI behaviour from the inventory, instead of only <see cref="AICollectionStep.quantityValue"/>
+    /// copies.
     /// </summary>
     public bool removeAllQuantity;
-    public EventFloat quantityValue = new(1);
-    public bool showNotification = true;
-    public bool showConsole = true;
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(removeAll ? "All" : $"{(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIBehaviours.GetName(aiBehaviourID))}, {(removeAllQuantity ? "all" : quantityValue)}")}";
@@ -85,18 +66,10 @@ public class AddAIBehaviourSlot : BaseEventStep
 }
 
 [TarvEditorHelp("Remove AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
-public class RemoveAIBehaviourSlot : BaseEventStep
+public class RemoveAIBehaviourSlot : AISlotStep
 {
-    public EventObjectSetting usedObject = new();
-    public bool allSlots;
-
     /// <summary>Whether the AI behaviour in a removed slot returns to the inventory. Otherwise the behaviour is lost.</summary>
     public bool collect;
-
-    /// <summary>The slot's index, counted from 0; −1 for the last slot. Used only if <see cref="allSlots"/> is false.</summary>
-    public EventFloat slotIndex = new();
-
-    public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
 
     protected override void Run(BaseEvent baseEvent)
     {
@@ -110,18 +83,12 @@ public class RemoveAIBehaviourSlot : BaseEventStep
 }
 
 [TarvEditorHelp("Block AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
-public class BlockAIBehaviourSlot : BaseEventStep
+public class BlockAIBehaviourSlot : AISlotStep
 {
     /// <summary>Whether to block the slot, so that the AI behaviour in it has no effect; false to unblock the slot.</summary>
     public bool block;
-    public EventObjectSetting usedObject = new();
-    public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last slot. Used only if <see cref="allSlots"/> is false.</summary>
-    public EventFloat slotIndex = new();
-
-    public override string GetNodeDetails() =>
-        $"{usedObject}: {(block ? "Block" : "Unblock")} {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
+    public override string GetNodeDetails() => $"{usedObject}: {(block ? "Block" : "Unblock")} {Slot}";
 
     protected override void Run(BaseEvent baseEvent)
     {

@@ -1,18 +1,9 @@
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Add AI Ruleset"), TarvNodeInfo("Combatant/AI Ruleset")]
-public class AddAIRulesetStep : BaseEventStep
+public class AddAIRulesetStep : AICollectionStep
 {
-    public EventObjectSetting usedObject = new();
-
-    /// <summary>Whether to add all AI rulesets of the type <see cref="typeID"/>, instead of only <see cref="aiRulesetID"/>.</summary>
-    public bool useType;
-    public bool useSubTypes;
-    [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
-    public EventFloat quantityValue = new(1);
-    public bool showNotification = true;
-    public bool showConsole = true;
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIRulesets.GetName(aiRulesetID))}, {quantityValue}";
@@ -28,26 +19,18 @@ public class AddAIRulesetStep : BaseEventStep
 }
 
 [TarvEditorHelp("Remove AI Ruleset"), TarvNodeInfo("Combatant/AI Ruleset")]
-public class RemoveAIRulesetStep : BaseEventStep
+public class RemoveAIRulesetStep : AICollectionStep
 {
-    public EventObjectSetting usedObject = new();
-
-    /// <summary>Whether to remove all AI rulesets from the inventory. The fields below have no effect then.</summary>
+    /// <summary>Whether to remove all AI rulesets from the inventory, whatever the other fields say.</summary>
     public bool removeAll;
 
-    /// <summary>Whether to remove all AI rulesets of the type <see cref="typeID"/>, instead of only <see cref="aiRulesetID"/>.</summary>
-    public bool useType;
-    public bool useSubTypes;
-    [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
     /// <summary>
-    /// Whether to remove all copies of each AI ruleset from the inventory, instead of only <see cref="quantityValue"/> copies.
+    /// Whether to remove all copies of each AI ruleset from the inventory, instead of only <see cref="AICollectionStep.quantityValue"/>
+    /// copies.
     /// </summary>
     public bool removeAllQuantity;
-    public EventFloat quantityValue = new(1);
-    public bool showNotification = true;
-    public bool showConsole = true;
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(removeAll ? "All" : $"{(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIRulesets.GetName(aiRulesetID))}, {(removeAllQuantity ? "all" : quantityValue)}")}";
@@ -83,18 +66,10 @@ public class AddAIRulesetSlot : BaseEventStep
 }
 
 [TarvEditorHelp("Remove AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
-public class RemoveAIRulesetSlot : BaseEventStep
+public class RemoveAIRulesetSlot : AISlotStep
 {
-    public EventObjectSetting usedObject = new();
-    public bool allSlots;
-
     /// <summary>Whether the AI ruleset in a removed slot returns to the inventory. Otherwise the ruleset is lost.</summary>
     public bool collect;
-
-    /// <summary>The slot's index, counted from 0; −1 for the last slot. Used only if <see cref="allSlots"/> is false.</summary>
-    public EventFloat slotIndex = new();
-
-    public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
 
     protected override void Run(BaseEvent baseEvent)
     {
@@ -108,18 +83,12 @@ public class RemoveAIRulesetSlot : BaseEventStep
 }
 
 [TarvEditorHelp("Block AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
-public class BlockAIRulesetSlot : BaseEventStep
+public class BlockAIRulesetSlot : AISlotStep
 {
     /// <summary>Whether to block the slot, so that the AI ruleset in it has no effect; false to unblock the slot.</summary>
     public bool block;
-    public EventObjectSetting usedObject = new();
-    public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last slot. Used only if <see cref="allSlots"/> is false.</summary>
-    public EventFloat slotIndex = new();
-
-    public override string GetNodeDetails() =>
-        $"{usedObject}: {(block ? "Block" : "Unblock")} {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
+    public override string GetNodeDetails() => $"{usedObject}: {(block ? "Block" : "Unblock")} {Slot}";
 
     protected override void Run(BaseEvent baseEvent)
     {
