@@ -301,17 +301,19 @@ public class TownsfolkTests
         Assert.True(Tarv.Control.CanInteract);
     }
 
-    [Fact]
-    public void ACartBetweenThePlayerAndTheCameraFades()
+    [Theory]
+    [InlineData("place-rice-cart")]
+    [InlineData("place-shelter")]     // only its roof and back are high enough to hide him
+    public void AThingBetweenThePlayerAndTheCameraFades(string name)
     {
         using var town = new Played("Town");
-        var cart = town.Find("place-rice-cart");
-        Player.SetPlace(cart.Transform.Position + 2.4f * Vector3.UnitZ, Quaternion.Identity);
+        var thing = town.Find(name);
+        Player.SetPlace(thing.Transform.Position + 2.4f * Vector3.UnitZ, Quaternion.Identity);
         town.Pass(2);
-        Assert.InRange(Seen(cart), 0, 0.4f);
-        Player.SetPlace(cart.Transform.Position - 4 * Vector3.UnitZ, Quaternion.Identity);
+        Assert.InRange(Seen(thing), 0, 0.4f);
+        Player.SetPlace(thing.Transform.Position - 4 * Vector3.UnitZ, Quaternion.Identity);
         town.Pass(2);
-        Assert.Equal(1, Seen(cart));
+        Assert.Equal(1, Seen(thing));
     }
 
     /// <summary>Otherwise, the player would seem to stand in front of nothing and couldn't walk on.</summary>

@@ -25,6 +25,12 @@ internal sealed class Occluder
     /// </summary>
     private const float MaxWidth = 4;
 
+    /// <summary>
+    /// Minimum height of a thing that can hide the player's chest, in metres. The ground, herbs and chests are lower, and stay visible even
+    /// under a low camera.
+    /// </summary>
+    private const float MinHeight = 0.8f;
+
     /// <summary>The distance between two points of a line that are compared with a thing, as a share of the line.</summary>
     private const float SampleStep = 0.05f;
 
@@ -85,23 +91,22 @@ internal sealed class Occluder
     {
         if (renderer.WorldObject.InAncestors<StateAnimator>().Alive() is { } person)
             return person.WorldObject.Tag == "Player" ? null : person.Transform;
-        // Herbs and chests stay visible, since the player looks for them. The ground would disappear under a low camera.
-        if (renderer.WorldObject.InAncestors<BaseInteraction>().IsAlive() || renderer.WorldObject.InAncestors<Collider>().Alive() is not { } solid)
+        if (renderer.WorldObject.InAncestors<Collider>().Alive() is not { } solid)
             return null;
-        return solid.Bounds.Max.Y > 0.1f ? solid.Transform : null;
+        return solid.WorldObject.GetAll<Collider>().Exists(static part => part.Bounds.Max.Y > MinHeight) ? solid.Transform : null;
     }
 
     public Transform Owner { get; }
 
     public bool IsPerson { get; }
 
-    /// <summary>Whether this is a house, a wall or anything else that also stops the camera and clicks.</summary>
-    public bool IsWall => !IsPerson && layer != Wanderer.BorderLayer;
+    /// <summary>Whether this is a house, a wall or anything else that also stops the camera and clicks, unless the player can use it.</summary>
+    public bool IsWall => !IsPerson && !talk.IsAlive() && layer != Wanderer.BorderLayer;
 
     public bool IsCompanion { get; }
 
     /// <summary>Whether this is a person who has no part in the current talk.</summary>
-    public bool IsBystander => isPasserBy || IsCompanion || talk.IsAlive() && !talk.EventStarted;
+    public bool IsBystander => IsPerson && (isPasserBy || IsCompanion || talk.IsAlive() && !talk.EventStarted);
 
     /// <summary>Whether this is a fallen fighter.</summary>
     public bool IsDead => ComponentHelper.GetCombatant(Owner.WorldObject) is { Dead: true };
