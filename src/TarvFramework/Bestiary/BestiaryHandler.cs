@@ -256,31 +256,14 @@ public class BestiaryHandler : ISaveData
     private static bool IsAreaOfType(int area, bool checkParent, int wanted) =>
         Tarv.Areas.Get(area).typeID is var type && IsOfType(Tarv.AreaTypes.Get(type), type, checkParent, wanted);
 
-    public bool HasCombatantType(bool checkParent, int typeID, bool checkNewContent = false)
-    {
-        foreach (var entry in information.Values)
-            if ((entry.HasNews || !checkNewContent) && IsOfType(Tarv.CombatantTypes.Get(entry.TypeID), entry.TypeID, checkParent, typeID))
-                return true;
-        return false;
-    }
+    public bool HasCombatantType(bool checkParent, int typeID, bool checkNewContent = false) => information.Values.Any(entry =>
+        (entry.HasNews || !checkNewContent) && IsOfType(Tarv.CombatantTypes.Get(entry.TypeID), entry.TypeID, checkParent, typeID));
 
-    public bool HasAreaType(bool checkParent, int typeID, bool checkNewContent = false)
-    {
-        foreach (var entry in information.Values)
-            if ((entry.IsNewContent || !checkNewContent)
-                && (checkNewContent ? entry.NewAreaIDs : entry.AreaIDs).Exists(area => IsAreaOfType(area, checkParent, typeID)))
-                return true;
-        return false;
-    }
+    public bool HasAreaType(bool checkParent, int typeID, bool checkNewContent = false) =>
+        GetAreas().Exists(area => (HasNewArea(area) || !checkNewContent) && IsAreaOfType(area, checkParent, typeID));
 
     /// <summary>Returns whether any enemy is marked as new in this area.</summary>
-    public bool HasNewArea(int areaID)
-    {
-        foreach (var entry in information.Values)
-            if (entry.IsNewIn(areaID))
-                return true;
-        return false;
-    }
+    public bool HasNewArea(int areaID) => information.Values.Any(entry => entry.IsNewIn(areaID));
 
     #endregion
 

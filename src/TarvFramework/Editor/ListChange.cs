@@ -119,13 +119,11 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     /// </summary>
     private static TarvDataType KindOf(object thing, string fieldName, TarvDataType kind)
     {
-        EnumConverter.Convert(ref kind, Read(thing, fieldName));
+        EnumConverter.Convert(ref kind, ReflectionTypeHandler.Read(thing, fieldName));
         return kind;
     }
 
-    private static object? Read(object thing, string fieldName) => ReflectionTypeHandler.Read(thing, fieldName);
-
-    private static int? ReadIndex(object thing, string fieldName) => Read(thing, fieldName) as int?;
+    private static int? ReadIndex(object thing, string fieldName) => ReflectionTypeHandler.Read(thing, fieldName) as int?;
 
     #endregion
 

@@ -109,13 +109,8 @@ public class LogHandler : ISaveData
     public bool IsEmpty => !HasLogs();
 
     /// <param name="checkNewContent">Whether only logs that are marked as new count.</param>
-    public bool HasType(bool checkParent, int typeID, bool checkNewContent = false)
-    {
-        foreach (var entry in entries.Values)
-            if ((entry.IsNewContent || !checkNewContent) && IsOfType(entry.TypeID, checkParent, typeID))
-                return true;
-        return false;
-    }
+    public bool HasType(bool checkParent, int typeID, bool checkNewContent = false) =>
+        entries.Values.Any(entry => (entry.IsNewContent || !checkNewContent) && IsOfType(entry.TypeID, checkParent, typeID));
 
     private static bool IsOfType(int type, bool checkParent, int wanted) => type == wanted || checkParent && Tarv.LogTypes.Get(type).IsSubTypeOf(wanted);
 

@@ -189,22 +189,12 @@ public class QuestHandler : ISaveData
     }
 
     /// <param name="checkParent">Whether quests whose type is a subtype of <paramref name="typeID"/> count too.</param>
-    public bool HasType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
-    {
-        foreach (var quest in quests.Values)
-            if (quest.Status.IsWanted(addInactive, addActive, addFinished, addFailed) && IsOfType(quest.TypeID, checkParent, typeID))
-                return true;
-        return false;
-    }
+    public bool HasType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false) =>
+        quests.Values.Any(quest => quest.Status.IsWanted(addInactive, addActive, addFinished, addFailed) && IsOfType(quest.TypeID, checkParent, typeID));
 
     /// <param name="checkParent">Whether quests whose type is a subtype of <paramref name="typeID"/> count too.</param>
-    public bool HasNewQuests(bool checkParent, int typeID)
-    {
-        foreach (var quest in quests.Values)
-            if (quest.IsNewContent && IsOfType(quest.TypeID, checkParent, typeID))
-                return true;
-        return false;
-    }
+    public bool HasNewQuests(bool checkParent, int typeID) =>
+        quests.Values.Any(quest => quest.IsNewContent && IsOfType(quest.TypeID, checkParent, typeID));
 
     /// <summary>Returns the icon for the quest's current status. For a quest that isn't in the log, this is its general icon.</summary>
     public Texture? GetQuestIcon(int questID) =>
