@@ -79,7 +79,7 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>Whether the last frame reused an earlier image, or parts of it.</summary>
     public bool ReusesImage { get; private set; }
 
-    /// <summary>Whether the last call of <see cref="Draw"/> has also drawn the GUIs.</summary>
+    /// <summary>Whether the last call of <c>Draw</c> has also drawn the GUIs.</summary>
     public bool HasDrawnPages { get; private set; }
 
     /// <summary>Draws what all cameras see. Several cameras can share the window, side by side or one over the other.</summary>

@@ -49,7 +49,7 @@ public abstract class BaseAIStep : CoreAIStep
     }
 
     /// <summary>
-    /// Does the work of a step that always continues at <see cref="next"/>. Other steps override <see cref="Execute"/> instead.
+    /// Does the work of a step that always continues at its first exit. Other steps override <see cref="Execute"/> instead.
     /// </summary>
     protected virtual void Run(BattleAICall call) { }
 
