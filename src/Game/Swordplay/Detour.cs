@@ -5,7 +5,7 @@ using Halden;
 /// <summary>Leads a walker round fallen fighters. If that takes too long, he steps over them, so that he never gets stuck.</summary>
 public sealed class Detour
 {
-    /// <summary>If a walker wants to move more slowly than this, he counts as standing still. In metres per second.</summary>
+    /// <summary>Minimum speed that counts as walking, in metres per second.</summary>
     public const float MinWalkSpeed = 0.3f;
 
     /// <summary>The walker counts as stopped if he moves at less than this share of the speed that he wants.</summary>

@@ -20,8 +20,8 @@ public class Temper : Script
     public float pause = 1;
 
     /// <summary>
-    /// Minimum distance between the centres of both fighters after a cut, in metres; 0 for any. A long weapon needs it, or it would stick in
-    /// the player's body until the next blow.
+    /// Each cut drives this opponent back until the centres of both fighters are at least this far apart, in metres; 0 to let him stay. A long
+    /// weapon would otherwise stick in the player's body until the next blow. The end of the player's cut can bring him a little nearer again.
     /// </summary>
     public float minDistance;
 

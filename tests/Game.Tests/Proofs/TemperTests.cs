@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -31,6 +32,16 @@ public class TemperTests
         // The master would foresee a second cut in the same direction.
         Cut(last, from: 48, -1);
         Assert.Equal(0, Health(last));
+    }
+
+    /// <summary>His spear used to go through the player's body until his next blow.</summary>
+    [Fact]
+    public void ACutDrivesTheSpearmanBackAsFarAsHisSpearReaches()
+    {
+        using var game = Meet("level2", out var spearman);
+        Cut(spearman, from: 300);
+        Within(1, static () => false);
+        Assert.InRange(Vector3.Distance(Hero.SpawnedObject!.Transform.Position, spearman.SpawnedObject!.Transform.Position), 2, 2.4f);
     }
 
     /// <summary>Neither a riposte nor a kick that he had already planned breaks the silence before the last stroke.</summary>
