@@ -265,6 +265,24 @@ public class TownsfolkTests
         Assert.Equal(0.3f, Seen(person), 0.02f);
     }
 
+    /// <summary>The player has zoomed in, and looks at somebody right in front of the camera.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(180, 0.3f)]
+    public void OnlyThePersonToWhomThePlayerCanTalkStaysVisibleRightBeforeTheCamera(float looks, float seen)
+    {
+        using var town = new Played("Town");
+        var porter = town.Find("Porter");
+        for (var turn = 0; turn < 5; turn++)
+        {
+            World.Current.Scroll(1);
+            town.Pass(0.1f);
+        }
+        Player.SetPlace(porter.Transform.Position + 1.2f * Vector3.UnitZ, Maths.AngleAxis(looks, Vector3.UnitY));
+        town.Pass(2);
+        Assert.Equal(seen, Seen(porter), 0.02f);
+    }
+
     [Fact]
     public void TheGroundStaysVisibleBelowALowCamera()
     {

@@ -159,7 +159,8 @@ public class OccluderFade : Script
         var isTalk = Tarv.Control.InEvent;
         var isFighter = thing.IsPerson && Tarv.Control.InBattle;
         if (!isFighter && (thing.Distance(sight.Eye) < VanishDistance || IsDistracting(thing, isTalk)))
-            return 0;
+            // If the person to whom the player can talk were invisible, the player couldn't find or click him.
+            return thing.Owner == Addressee.FindHost() ? VeilOpacity : 0;
         // A dying man sinks out of the way by himself, and the player wants to see him fall.
         return isTalk || !thing.IsNear(sight, SightLineDistance) || thing.IsDead ? 1 : VeilOpacity;
     }

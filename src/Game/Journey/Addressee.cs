@@ -79,6 +79,11 @@ public class Addressee : Script
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
         thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.BorderLayer && thing.CanInteract(EventStartType.Interact, player);
 
+    /// <summary>Returns the person the player can talk to now by pressing a key, or null.</summary>
+    internal static Transform? FindHost() =>
+        Journey.IsPlayerFree && Tarv.Control.InteractionController.Alive()?.GetFirstAvailable(InteractionType.Any, "") is { } thing
+            && thing.WorldObject.Get<StateAnimator>().IsAlive() ? thing.Transform : null;
+
     private static string GetName(BaseInteraction thing)
     {
         var talk = new GameEvent();
