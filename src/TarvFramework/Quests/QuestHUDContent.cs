@@ -4,8 +4,7 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>The content of a quest HUD's box. This content is created again when the quest log has changed.</summary>
-public class QuestHUDContent(QuestHUDSetting setting)
-    : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+public class QuestHUDContent(QuestHUDSetting setting) : ElementHUDContent(setting.element, setting)
 {
     protected override void Listen(bool begins)
     {

@@ -65,3 +65,17 @@ public abstract class BaseHUDSetting : BaseTypeData
     /// <summary>Called for each of the HUD's boxes except the first. Places the box, for example next to the previous one.</summary>
     public virtual void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) { }
 }
+
+/// <summary>Base class of HUDs that consist of elements, which show their content one below the other.</summary>
+public abstract class ElementHUDSetting : BaseHUDSetting
+{
+    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
+    public bool emptyElements;
+
+    /// <summary>
+    /// Whether the HUD is hidden while none of its elements shows anything; used only if <see cref="emptyElements"/> is false.
+    /// </summary>
+    public bool hideEmptyHUD;
+
+    public override bool HideEmptyHUD() => hideEmptyHUD;
+}

@@ -16,7 +16,7 @@ public class CombatantHUDContent : ElementHUDContent
     /// <summary>The type of the portrait; −1 for no portrait.</summary>
     private int portraitType = -1;
 
-    public CombatantHUDContent(BaseCombatantHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+    public CombatantHUDContent(BaseCombatantHUDSetting setting) : base(setting.element, setting)
     {
         (this.setting, watch) = (setting, new(setting.element));
         portraitType = setting.showPortrait ? setting.portraitTypeID : -1;
@@ -24,7 +24,7 @@ public class CombatantHUDContent : ElementHUDContent
     }
 
     /// <summary>Creates the content of a menu page, which has no HUD settings. <see cref="SetPage"/> sets its elements later.</summary>
-    protected CombatantHUDContent() : base([], null, emptyElements: false, hidesEmpty: false) => watch = new([]);
+    protected CombatantHUDContent() : base([], null) => watch = new([]);
 
     protected void SetPage(Combatant? combatant, int portraitType, HUDStatus[] elements)
     {

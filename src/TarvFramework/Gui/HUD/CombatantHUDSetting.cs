@@ -4,14 +4,8 @@ using Halden;
 namespace TarvFramework.UI;
 
 /// <summary>A HUD that shows combatants, each in their own box.</summary>
-public abstract class BaseCombatantHUDSetting : BaseHUDSetting
+public abstract class BaseCombatantHUDSetting : ElementHUDSetting
 {
-    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
-    public bool emptyElements;
-
-    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
-    public bool hideEmptyHUD;
-
     /// <summary>
     /// Whether the HUD never flashes. Otherwise it flashes, for example, when the combatant is hurt or can be chosen as a target.
     /// </summary>
@@ -35,8 +29,6 @@ public abstract class BaseCombatantHUDSetting : BaseHUDSetting
     }
 
     public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(this);
-
-    public override bool HideEmptyHUD() => hideEmptyHUD;
 
     /// <summary>
     /// Returns whether to show combatants of a faction: <paramref name="player"/> decides for the player's own faction,

@@ -6,9 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>The content of a HUD that consists of elements. Subclasses decide what the elements show.</summary>
-/// <param name="emptyElements">Whether elements that show nothing leave a gap. Otherwise the next element takes their place.</param>
-/// <param name="hidesEmpty">Whether the box is hidden while no element shows anything.</param>
-public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
+/// <param name="setting">The settings of the HUD; null for a menu page.</param>
+public abstract class ElementHUDContent(HUDElement[] elements, ElementHUDSetting? setting) : HUDContent(setting?.image)
 {
     private MultiHUDContent[] contents = Lay(elements);
 
@@ -91,7 +90,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     /// <summary>Updates the labels of a single element.</summary>
     protected virtual void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Box!, area, previous);
 
-    private bool TakesPart(MultiHUDContent content) => emptyElements || content.HasLabels;
+    private bool TakesPart(MultiHUDContent content) => setting is { emptyElements: true } || content.HasLabels;
 
     protected override float Lay(float width)
     {
@@ -114,7 +113,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             if (TakesPart(content))
                 previous = content.Bounds;
         }
-        if (hidesEmpty)
+        if (setting is { hideEmptyHUD: true })
             box.hidden = isEmpty;
         return height;
     }
@@ -192,7 +191,7 @@ public class InformationHUDContent : ElementHUDContent
     private readonly InformationHUDSetting? setting;
     private readonly HUDText[] elements;
 
-    public InformationHUDContent(InformationHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+    public InformationHUDContent(InformationHUDSetting setting) : base(setting.element, setting)
     {
         (this.setting, elements) = (setting, setting.element);
         if (setting.autoUpdate)
@@ -200,7 +199,7 @@ public class InformationHUDContent : ElementHUDContent
     }
 
     /// <summary>Creates the content for a page of a menu, which has no HUD settings.</summary>
-    public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) => elements = element ?? [];
+    public InformationHUDContent(HUDText[]? element) : base(element ?? [], null) => elements = element ?? [];
 
     protected override string? Title => setting?.GetTitle(content: null);
 
@@ -219,7 +218,7 @@ public class InteractionHUDContent : ElementHUDContent
     private readonly InteractionHUDSetting setting;
     private BaseInteraction? shown;
 
-    public InteractionHUDContent(InteractionHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+    public InteractionHUDContent(InteractionHUDSetting setting) : base(setting.element, setting)
     {
         this.setting = setting;
         SetAutoUpdate(WatchInterval);
@@ -264,7 +263,7 @@ public class TooltipHUDContent : ElementHUDContent
 {
     private readonly TooltipHUDSetting setting;
 
-    public TooltipHUDContent(TooltipHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+    public TooltipHUDContent(TooltipHUDSetting setting) : base(setting.element, setting)
     {
         this.setting = setting;
         SetAutoUpdate(WatchInterval);

@@ -4,16 +4,8 @@ using Halden;
 namespace TarvFramework.UI;
 
 /// <summary>A HUD that shows texts, for example the game's time.</summary>
-public class InformationHUDSetting : BaseHUDSetting
+public class InformationHUDSetting : ElementHUDSetting
 {
-    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
-    public bool emptyElements;
-
-    /// <summary>
-    /// Whether the HUD is hidden while none of its elements shows anything; used only if <see cref="emptyElements"/> is false.
-    /// </summary>
-    public bool hideEmptyHUD;
-
     /// <summary>Whether to update the HUD regularly, for texts that change automatically, such as the play time.</summary>
     public bool autoUpdate;
 
@@ -27,21 +19,11 @@ public class InformationHUDSetting : BaseHUDSetting
     public override bool IsVisible(HUD instance) => gameState.Check() && base.IsVisible(instance);
 
     public override GUIBoxContent Create(HUDSetting template) => new InformationHUDContent(this);
-
-    public override bool HideEmptyHUD() => hideEmptyHUD;
 }
 
 /// <summary>A HUD that shows what the player can interact with.</summary>
-public class InteractionHUDSetting : BaseHUDSetting
+public class InteractionHUDSetting : ElementHUDSetting
 {
-    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
-    public bool emptyElements;
-
-    /// <summary>
-    /// Whether the HUD is hidden while none of its elements shows anything; used only if <see cref="emptyElements"/> is false.
-    /// </summary>
-    public bool hideEmptyHUD;
-
     /// <summary>Whether a click on the HUD starts the interaction that it shows.</summary>
     public bool interactClick;
 
@@ -74,6 +56,4 @@ public class InteractionHUDSetting : BaseHUDSetting
     }
 
     public override GUIBoxContent Create(HUDSetting template) => new InteractionHUDContent(this);
-
-    public override bool HideEmptyHUD() => hideEmptyHUD;
 }

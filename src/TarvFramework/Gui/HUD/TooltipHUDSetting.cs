@@ -4,15 +4,10 @@ using Halden;
 namespace TarvFramework.UI;
 
 /// <summary>A HUD that shows tooltips, for example for the item under the cursor.</summary>
-public class TooltipHUDSetting : BaseHUDSetting
+public class TooltipHUDSetting : ElementHUDSetting
 {
     public GameState gameState = new(Consider.No);
 
-    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
-    public bool emptyElements;
-
-    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
-    public bool hideEmptyHUD;
 
     // The kinds of things that the HUD explains.
 
@@ -95,6 +90,4 @@ public class TooltipHUDSetting : BaseHUDSetting
         content is SceneObject or SceneObjectComponent && (tooltipAllSceneObjectTypes || Array.IndexOf(tooltipSceneObjectTypeID, ((IContent)content).TypeID) >= 0);
 
     public override GUIBoxContent Create(HUDSetting template) => new TooltipHUDContent(this);
-
-    public override bool HideEmptyHUD() => hideEmptyHUD;
 }
