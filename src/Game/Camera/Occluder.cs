@@ -31,8 +31,8 @@ internal sealed class Occluder
     /// </summary>
     private const float MinHeight = 0.8f;
 
-    /// <summary>The distance between two points of a line that are compared with a thing, as a share of the line.</summary>
-    private const float SampleStep = 0.05f;
+    /// <summary>The number of parts into which a line is divided. Their ends are compared with a thing.</summary>
+    private const int SightLineParts = 20;
 
     /// <summary>
     /// Boxes around the solid parts, in the object's own space. There can be room between them, for example under the roof of a well.
@@ -119,8 +119,8 @@ internal sealed class Occluder
         // Most things are so far away that nothing else has to be compared.
         if (Vector3.Distance(Owner.Position, sight.Eye) > reach + sight.Length + room)
             return false;
-        for (var share = 0f; share <= 1; share += SampleStep)
-            if (Distance(Vector3.Lerp(sight.Eye, sight.End, share)) < room)
+        for (var i = 0; i <= SightLineParts; i++)
+            if (Distance(Vector3.Lerp(sight.Eye, sight.End, (float)i / SightLineParts)) < room)
                 return true;
         return false;
     }
