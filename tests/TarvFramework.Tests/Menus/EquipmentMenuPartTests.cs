@@ -67,6 +67,23 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
+    public void EachNewPieceLosesItsMarkAsSoonAsItIsSelected()
+    {
+        using var menu = Open(part =>
+        {
+            Tarv.InventorySettings.markNewContent.markNewContent = new() { markType = MarkNewContentType.EachAdd, unmarkType = UnmarkNewContentType.Selection };
+            (part.useNewContentLayout, part.newContentLayout) = (true, new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["!%n"] });
+            foreach (var id in (int[])[Sword, Odachi])
+                Hero.Inventory.Add(new EquipShortcut(EquipSet.Weapon, id, 1, 1), markNewContent: true);
+        });
+        Assert.Equal("!Odachi, !Sword, (Unequip)", menu["Pieces"]);
+        menu.Press(Key.Return);
+        Assert.Equal("Odachi, !Sword, (Unequip)", menu["Pieces"]);
+        menu.Press(Key.Down);
+        Assert.Equal("Odachi, Sword, (Unequip)", menu["Pieces"]);
+    }
+
+    [Fact]
     public void APieceThatStrengthensItsWearerMakesOthersAvailable()
     {
         using var menu = Open(
