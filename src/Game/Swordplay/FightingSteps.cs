@@ -141,8 +141,8 @@ public class FightingSteps : Script
     private float Retreat(float seconds) =>
         Opponent.Alive()?.Get<CharacterMover>() is { } mover ? MathF.Max(0, Vector3.Dot(mover.Velocity, Transform.Forward)) * seconds : 0;
 
-    /// <param name="way">The path as seen by the fighter, in metres: x to his right, z ahead of him.</param>
     /// <summary>Makes the fighter leap.</summary>
+    /// <param name="way">The path as seen by the fighter, in metres: x to his right, z ahead of him.</param>
     public void Stride(Vector3 way)
     {
         ShowLeap(way);
