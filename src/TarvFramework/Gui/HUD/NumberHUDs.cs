@@ -34,7 +34,7 @@ internal static class NumberLabels
     }
 }
 
-/// <summary>Base class of HUD elements that show a number and its maximum, as a bar or as text.</summary>
+/// <summary>Base class of HUD elements that show a number and its maximum with a bar or a text.</summary>
 public abstract class NumberHUD : BaseData
 {
     public bool useBar;

@@ -97,7 +97,7 @@ public abstract class PrefabViewPortrait : BasePortrait
     public PrefabViewBackgroundSettings Background => OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
     /// <summary>
-    /// Whether <see cref="SetPrefab"/> has an effect. It has none if the portrait is a picture, or if its settings choose the object.
+    /// Whether <see cref="SetPrefab"/> can change the object. It can't if the portrait is a picture, or if its settings choose the object.
     /// </summary>
     public bool CanSetPrefab => usePrefabView && !setPrefab;
 

@@ -183,7 +183,9 @@ public abstract class BaseAITargetCheckStep : BaseAICheckStep
 /// <summary>Base class of steps that find combatants who stand out among others, for example the nearest one.</summary>
 public abstract class BaseAIPickStep : BaseAIStep
 {
-    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
+    /// <summary>
+    /// What happens to the targets of earlier steps. All of them stay in the list, all are removed, or only those stay whom this step picks.
+    /// </summary>
     public FoundTargets foundType;
 
     /// <summary>
