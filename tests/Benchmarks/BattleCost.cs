@@ -2,7 +2,6 @@ using System;
 using System.Diagnostics;
 using System.Linq;
 using Halden;
-using Support;
 using TarvFramework;
 
 /// <summary>Measures how much time and memory a frame of a battle takes, in each battle system.</summary>

@@ -1,6 +1,5 @@
 using BenchmarkDotNet.Attributes;
 using Halden;
-using Support;
 using TarvFramework;
 
 /// <summary>Measures a frame of a game with many combatants. The cost may grow no faster than their number, and nothing may be allocated.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using BenchmarkDotNet.Attributes;
 using Halden;
-using Support;
 using TarvFramework;
 
 /// <summary>Measures the search for a path across a large battle grid, compared with plain A* on an array.</summary>

@@ -1,8 +1,6 @@
-using System;
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Halden;
-using Support;
 using TarvFramework;
 
 /// <summary>

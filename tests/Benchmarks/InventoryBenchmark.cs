@@ -1,7 +1,6 @@
 using System.Linq;
 using BenchmarkDotNet.Attributes;
 using Halden;
-using Support;
 using TarvFramework;
 
 /// <summary>Adds and removes stacks in bags of 100 and of 10,000 stacks. This must take the same time in both bags.</summary>

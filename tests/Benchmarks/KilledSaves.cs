@@ -4,7 +4,6 @@ using System.IO;
 using System.Linq;
 using System.Threading;
 using Halden;
-using Support;
 using TarvFramework;
 
 /// <summary>

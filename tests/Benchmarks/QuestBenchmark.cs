@@ -1,7 +1,6 @@
 using System.Linq;
 using BenchmarkDotNet.Attributes;
 using Halden;
-using Support;
 using TarvFramework;
 
 /// <summary>

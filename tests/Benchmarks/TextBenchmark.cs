@@ -2,7 +2,6 @@ using System;
 using System.Text;
 using BenchmarkDotNet.Attributes;
 using Halden;
-using Support;
 using TarvFramework;
 
 /// <summary>Measures how long it takes to replace codes such as "#varstringname#" in texts, and to lay out a page.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Numerics;
 using System.Text;
-using Support;
 using Xunit;
 
 namespace Halden.Tests;

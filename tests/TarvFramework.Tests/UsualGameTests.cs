@@ -5,7 +5,6 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 using Halden.Desktop;
-using TarvFramework.Events.Steps;
 using TarvFramework.Tests.Menus;
 using TarvFramework.UI;
 using Xunit;

@@ -1,4 +1,3 @@
-using Halden;
 using TarvFramework;
 
 namespace Content;

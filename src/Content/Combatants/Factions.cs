@@ -1,5 +1,4 @@
 using TarvFramework;
-using TarvFramework.Events.Steps;
 
 namespace Content;
 

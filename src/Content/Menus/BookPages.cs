@@ -1,5 +1,4 @@
 using System.Numerics;
-using Halden;
 using TarvFramework;
 
 namespace Content;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Content;
 using Halden;
-using TarvFramework;
 
 // Light taps. If a finger's movement is too small or too slow for a cut, the player taps with his blade when the finger is lifted.
 public partial class SwipeAttack

@@ -1,6 +1,5 @@
 using Content;
 using Halden;
-using TarvFramework;
 
 // Sword locks, in which two fighters push against each other's blade.
 public partial class TarvtoPrefabmessageHanler

@@ -1,7 +1,6 @@
 using System;
 using System.Numerics;
 using Halden;
-using TarvFramework;
 
 // Throws. While one fighter throws another, their bodies pass through each other.
 public partial class TarvtoPrefabmessageHanler

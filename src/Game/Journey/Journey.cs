@@ -1,5 +1,4 @@
 using Content;
-using Halden;
 using TarvFramework;
 
 /// <summary>The part of the game in which the player walks from place to place. It is saved automatically, in a slot of its own.</summary>

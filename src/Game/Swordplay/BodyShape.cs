@@ -1,4 +1,3 @@
-using System.Numerics;
 using Halden;
 
 /// <summary>A standing fighter's body as lines, so that blades can keep off it.</summary>

@@ -1,6 +1,5 @@
 using Content;
 using Halden;
-using TarvFramework;
 
 /// <summary>
 /// Attached to each stage: makes the opponents lenient if the player has lost to them several times in a row. They then give him more

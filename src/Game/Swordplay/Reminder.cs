@@ -1,5 +1,4 @@
 using System;
-using Halden;
 
 /// <summary>
 /// Tells the player why he got no opening after he escaped a blow. Explains a mistake only if he repeats it, and only once per duel.

@@ -1,5 +1,4 @@
 using System;
-using Raylib_cs;
 
 namespace Halden.Desktop;
 

@@ -1,5 +1,3 @@
-using System;
-
 namespace Halden;
 
 /// <summary>The state machine of an animator, stored in an ".animator" file.</summary>

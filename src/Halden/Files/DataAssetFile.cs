@@ -1,6 +1,5 @@
 using System;
 using System.Text;
-using System.Text.Json;
 
 namespace Halden;
 

@@ -1,5 +1,3 @@
-using System;
-
 namespace Halden;
 
 /// <summary>The styles of all controls, stored in a ".skin" file.</summary>

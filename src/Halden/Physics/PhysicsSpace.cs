@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Numerics;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
-using Jitter2.Dynamics;
 using Solver = Jitter2.World;
 
 namespace Halden;

@@ -1,6 +1,3 @@
-using System;
-using System.Collections.Generic;
-
 namespace TarvFramework;
 
 // Temporary abilities, and those that the combatant has from worn equipment.

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 public enum ShortcutType

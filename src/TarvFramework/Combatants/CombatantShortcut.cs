@@ -1,7 +1,3 @@
-using System;
-using System.Collections.Generic;
-using Halden;
-
 namespace TarvFramework;
 
 public class CombatantShortcut : BaseShortcut

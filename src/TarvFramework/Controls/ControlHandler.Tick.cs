@@ -1,5 +1,3 @@
-using Halden;
-
 namespace TarvFramework;
 
 // The keys that work everywhere in the game, such as the one that pauses it.

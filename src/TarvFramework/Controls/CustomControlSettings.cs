@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;

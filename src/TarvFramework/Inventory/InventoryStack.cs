@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>The base class of stacks of items and of equipment. Each stack can have its own variables, and can be marked as new.</summary>

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>An amount of money that is shown, traded or dropped. Inventories themselves keep only a sum for each currency.</summary>

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>A button with a name, a description and an icon for each language.</summary>

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 // The status that the combatant would have if the player used the selected item, ability or equipment.

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Halden;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 

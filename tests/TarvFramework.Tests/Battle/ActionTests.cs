@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 

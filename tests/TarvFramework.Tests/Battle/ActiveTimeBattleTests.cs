@@ -1,4 +1,3 @@
-using Halden;
 using Xunit;
 
 namespace TarvFramework.Tests;

@@ -1,7 +1,6 @@
 using System;
 using System.Numerics;
 using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 
 namespace TarvFramework.Tests;

@@ -1,6 +1,4 @@
 using System.Linq;
-using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 

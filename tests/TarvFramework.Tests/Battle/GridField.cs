@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Numerics;
-using Halden;
-using Support;
 
 namespace TarvFramework.Tests;
 

@@ -4,7 +4,6 @@ using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using Halden;
-using Support;
 using TarvFramework.UI;
 
 namespace TarvFramework.Tests;

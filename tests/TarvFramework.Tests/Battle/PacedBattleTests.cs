@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 

@@ -1,9 +1,7 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
-using Support;
 using TarvFramework.UI;
 using Xunit;
 

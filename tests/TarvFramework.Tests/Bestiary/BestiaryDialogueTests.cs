@@ -3,7 +3,6 @@ using System.Linq;
 using Halden;
 using TarvFramework.Events.Steps;
 using TarvFramework.Tests.Gui;
-using TarvFramework.UI;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 

@@ -1,5 +1,4 @@
 using Halden;
-using Support;
 using Xunit;
 using static TarvFramework.Tests.OlderData;
 

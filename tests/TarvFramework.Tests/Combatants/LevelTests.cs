@@ -1,6 +1,4 @@
 using Halden;
-using Support;
-using TarvFramework.Events;
 using TarvFramework.Events.Steps;
 using TarvFramework.Formulas.Steps;
 using Xunit;

@@ -1,5 +1,4 @@
 using System.Linq;
-using Halden;
 using TarvFramework.Formulas.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;

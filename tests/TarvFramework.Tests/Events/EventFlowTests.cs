@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 

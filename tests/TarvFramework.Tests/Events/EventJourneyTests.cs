@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 using TarvFramework.Tests.Gui;
 using Xunit;

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Halden;
 using TarvFramework.Events.Steps;
 using Xunit;

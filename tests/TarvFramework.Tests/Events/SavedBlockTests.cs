@@ -1,6 +1,4 @@
 using System;
-using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 
 namespace TarvFramework.Tests.FlatGames;

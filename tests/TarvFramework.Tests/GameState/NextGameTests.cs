@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
 using Xunit;

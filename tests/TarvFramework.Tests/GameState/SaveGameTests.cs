@@ -1,10 +1,8 @@
-using System;
 using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Halden;
-using Support;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 

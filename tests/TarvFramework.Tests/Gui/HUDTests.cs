@@ -5,7 +5,6 @@ using System.Numerics;
 using System.Reflection;
 using System.Text;
 using Halden;
-using Support;
 using TarvFramework.UI;
 using Xunit;
 

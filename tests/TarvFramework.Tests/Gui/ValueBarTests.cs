@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
-using Support;
 using Xunit;
 
 namespace TarvFramework.Tests.Gui;

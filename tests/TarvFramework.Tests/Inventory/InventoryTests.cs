@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Halden;
 using TarvFramework.Formulas.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;

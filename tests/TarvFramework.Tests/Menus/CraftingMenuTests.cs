@@ -1,8 +1,6 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Halden;
-using Support;
 using TarvFramework.Menu.Parts;
 using Xunit;
 using static TarvFramework.Tests.Fighters;

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Reflection;
-using Halden;
 using TarvFramework.Menu.Parts;
 using Xunit;
 using static TarvFramework.Tests.Fighters;

@@ -1,7 +1,6 @@
 using System.Linq;
 using Halden;
 using TarvFramework.Menu.Parts;
-using TarvFramework.UI;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 using static TarvFramework.Tests.Menus.Friends;

@@ -1,5 +1,4 @@
 using System;
-using Halden;
 using TarvFramework.Menu.Parts;
 using Xunit;
 using static TarvFramework.Tests.Fighters;

@@ -1,5 +1,4 @@
 using Halden;
-using TarvFramework.Shop;
 using Xunit;
 
 namespace TarvFramework.Tests.Shops;

@@ -1,4 +1,3 @@
-using Halden;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 using TarvFramework.Formulas.Steps;
 using Xunit;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Halden;
-using TarvFramework.UI;
 
 namespace TarvFramework;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework.Events.Steps;
 

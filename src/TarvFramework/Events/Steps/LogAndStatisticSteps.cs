@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Learn Log Text")]

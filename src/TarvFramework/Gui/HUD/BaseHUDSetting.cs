@@ -1,6 +1,3 @@
-using System.Numerics;
-using Halden;
-
 namespace TarvFramework.UI;
 
 /// <summary>The settings of a HUD. Each type of HUD has its own subclass, which decides, for example, when the HUD is visible.</summary>
