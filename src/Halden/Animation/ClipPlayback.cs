@@ -12,7 +12,6 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
     /// <summary>The current position in the clip, in seconds from its start.</summary>
     public float Time { get; private set; }
     public float Length => length;
-    public bool Loop => loop;
     public float Share => length > 0 ? Time / length : 0;
 
     /// <summary>Whether a clip that doesn't loop has reached its end, or its start if it is played backwards. It stays there.</summary>

@@ -1,4 +1,3 @@
-using System.IO;
 using System.Text.Json;
 
 namespace Halden;
@@ -21,8 +20,6 @@ internal sealed class AssetFile(AssetSet assets, string path)
     public byte[] Bytes() => assets.Folder.Read(path);
 
     public string Text() => assets.Folder.ReadText(path);
-
-    public Stream Open() => new MemoryStream(Bytes(), writable: false);
 
     /// <summary>Reads the file as JSON. If it isn't JSON, logs that and returns null.</summary>
     public JsonDocument? Json() => assets.Json(path);

@@ -116,16 +116,6 @@ public sealed class GuiStyle
     /// <summary>Returns the layout of a text in this style, without wrapping its lines.</summary>
     public TextBlock Lay(string text) => Lettering.Lay(text, Look);
 
-    /// <summary>Returns the height that a control of the given width needs to show the content.</summary>
-    public float MeasureHeight(GuiContent content, float width)
-    {
-        var room = wordWrap ? System.MathF.Max(1, width - padding.Width) : float.PositiveInfinity;
-        var height = Lettering.Measure(content.Text, Look, room).Y;
-        if (content.Image.IsAlive())
-            height = System.MathF.Max(height, content.Image.Height);
-        return fixedHeight > 0 ? fixedHeight : height + padding.Height;
-    }
-
     internal GuiStyleState State(bool isHovered, bool isActive = false, bool isOn = false, bool isFocused = false) =>
         (isActive ? active : null) ?? (isFocused ? focused : null) ?? (isOn ? on : null) ?? (isHovered ? hover : null) ?? normal;
 }

@@ -22,7 +22,6 @@ public static class Input
     public static bool HasPointerMoved => State.HasPointerMoved;
 
     public static bool MousePresent => State.MousePresent;
-    public static bool TouchSupported => State.TouchSupported;
 
     /// <summary>
     /// Returns whether a mouse button has gone down in this frame: 0 is left, 1 right, 2 middle. The

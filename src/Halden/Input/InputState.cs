@@ -60,7 +60,6 @@ internal sealed partial class InputState(World world)
     public Vector2 Pointer { get; private set; }
     public bool HasPointerMoved => pointerDelta != Vector2.Zero;
     public bool MousePresent { get; set; } = true;
-    public bool TouchSupported { get; set; } = true;
     public bool AnythingDown { get; private set; }
     public bool IsAway { get; private set; }
     public float Wheel { get; private set; }

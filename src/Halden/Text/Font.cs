@@ -38,9 +38,6 @@ public sealed class Font : EngineObject
     /// <summary>How far letters reach above the baseline, relative to the font size.</summary>
     public float Ascent => face.Value.Ascent;
 
-    /// <summary>How far letters reach below the baseline, relative to the font size.</summary>
-    public float Descent => face.Value.Descent;
-
     /// <summary>Distance between two baselines, relative to the font size.</summary>
     public float LineHeight => face.Value.Ascent + face.Value.Descent + face.Value.Gap;
 

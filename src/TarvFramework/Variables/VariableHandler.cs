@@ -39,9 +39,6 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     /// </summary>
     public event Notify? Changed;
 
-    /// <summary>Whether the navigation markers are updated after each change of these variables.</summary>
-    public bool NotifiesNavigation => notifyNavigation;
-
     public bool IsEmpty => stringVars.Count + boolVars.Count + floatVars.Count + vector3Vars.Count == 0;
 
     /// <summary>Removes all variables. Notifies no listeners.</summary>

@@ -149,7 +149,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
         if (!settings.TargetSelf && settings.NoneTarget)
             return UseWithoutTarget(owner, menu, settings);
         if ((settings.TargetSelf ? owner : FindLocked(owner, menu.Settings)) is not { } target)
-            return ListTargets(owner, menu, settings);
+            return ListTargets(menu, settings);
         var action = CreateAction(owner);
         action.SetTarget(target);
         menu.AddAction(action);
@@ -189,7 +189,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
         (settings.useGroupTarget ? owner.Group.SelectedTargets.GetShortcutTarget(owner, shortcut) : null)
         ?? (settings.useIndividualTarget ? owner.SelectedTargets.GetShortcutTarget(owner, shortcut) : null);
 
-    private bool ListTargets(Combatant owner, ActiveBattleMenu menu, TargetSettings settings)
+    private bool ListTargets(ActiveBattleMenu menu, TargetSettings settings)
     {
         // Find the targets again: some may have come into range or left it since the entry was selected.
         menu.TargetHighlight.Clear();
