@@ -10,7 +10,7 @@ Each entry is name -> (parent, head, tail). Scenes, clips and code refer to the 
 PREFIX = "mixamorig:"
 
 
-def _sided(side, parent, sign, bones):
+def _sided(side, sign, bones):
     """Returns the bones for one side of the body. `sign` is 1 for the left side, -1 to mirror them to the right."""
     flip = lambda p: (p[0] * sign, p[1], p[2])
     named = lambda name: name if name in ("Spine2", "Hips") else side + name
@@ -42,10 +42,10 @@ BONES = {
     "Neck": ("Spine2", (0, 0.02, 1.46), (0, 0.0, 1.54)),
     "Head": ("Neck", (0, 0.0, 1.54), (0, 0.0, 1.74)),
     "Hair": ("Head", (0, 0.08, 1.68), (0, 0.16, 1.60)),
-    **_sided("Left", "Spine2", 1, _ARM),
-    **_sided("Right", "Spine2", -1, _ARM),
-    **_sided("Left", "Hips", 1, _LEG),
-    **_sided("Right", "Hips", -1, _LEG),
+    **_sided("Left", 1, _ARM),
+    **_sided("Right", -1, _ARM),
+    **_sided("Left", 1, _LEG),
+    **_sided("Right", -1, _LEG),
     # The sheath hangs at the left hip and swings a little.
     "Sheath": ("Hips", (0.15, -0.10, 0.98), (0.20, 0.30, 0.88)),
 }

@@ -122,8 +122,7 @@ class Print:
 
     def sky(self):
         """Adds a dome with the colours of the sky, and the sun's disc."""
-        air, bands = self.air, []
-        wide = 96
+        air, wide = self.air, 96
         heights = [math.radians(h) for h in (-89, -30, -12, -1, 0, 2, 4, 7, 10, 14, 18, 22, 28, 34, 40, 60, 89)]
         step = lambda a, b, v: (lambda t: t * t * (3 - 2 * t))(min(1, max(0, (v - a) / (b - a))))
         points, tones, faces = [], [], []

@@ -3,12 +3,11 @@
 All pieces are made as they look in spring. Each other season contains only what differs: other colours for the same
 meshes, snow on everything that is open to the sky, and bare trees that replace those with leaves.
 """
-import math
 import random
 
 import numpy as np
 
-from mesh import BURNING, FULL, PLAIN, Mesh, mix, painted, stored
+from mesh import BURNING, FULL, Mesh, mix, stored
 from plants import CHERRY
 
 SEASONS = ("spring", "summer", "autumn", "winter")

@@ -42,8 +42,7 @@ def baskets():
 def umbrellas():
     """Oiled paper umbrellas: one that is open to dry, and two that are rolled up in a tub."""
     m, sides = Mesh(THIN), 14
-    centre, tip = (0, 0.52, -0.05), (0.12, 0.36, -0.92)
-    m.limb([centre, (-0.06, 0.62, 0.45)], [0.014, 0.014], "bark", 5)
+    m.limb([(0, 0.52, -0.05), (-0.06, 0.62, 0.45)], [0.014, 0.014], "bark", 5)
 
     def ring(r, ahead):
         # The open umbrella lies on its rim and its handle. Its axis points towards the street, and slightly down.

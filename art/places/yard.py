@@ -35,7 +35,7 @@ def area(m, x0, z0, x1, z1, colour, y):
 
 def ground():
     m = Mesh(PLAIN)
-    earth, dark, light, chalk = mix("earth", "straw", 0.2), mix("earth", "umber", 0.2), mix("earth", "paper", 0.45), "white"
+    earth, dark, light = mix("earth", "straw", 0.2), mix("earth", "umber", 0.2), mix("earth", "paper", 0.45)
     surround(m, blob(170, 1, 0, at=(0, 20)), blob(24, 1, 0, at=(0, 20)), mix("moss", "moss_light", 0.5), -0.14)
     rectangle = lambda x, low, high: [(-x, low), (x, low), (x, high), (-x, high)]
     surround(m, rectangle(WIDE / 2 + 4, -5, LONG + 4), rectangle(WIDE / 2 - 1, 0.5, LONG - 1), mix("moss", "ochre", 0.2), -0.08)

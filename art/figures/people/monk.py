@@ -17,7 +17,7 @@ def make():
     jacket = Surface(figure.add(clothes.jacket("soot", "skin_tan")))
     figure.add(*clothes.neckline(jacket, "white", "skin_tan", low=1.29, width=0.050))
     figure.add_both(clothes.sleeve("soot", "ink", drop=1.35, wide=1.1), limbs.forearm("skin_tan", "soot"), *limbs.hand("skin_tan"), *limbs.foot("white", "straw", "ink", high=0.12))
-    skirt = figure.add(robe.robe("soot", "ink", "ink"))
+    figure.add(robe.robe("soot", "ink", "ink"))
     # The mantle lies over the left shoulder and passes below the right arm.
     half = ((-0.120, 0.100, 1.07), (-0.030, 0.135, 1.15), (0.055, 0.135, 1.25), (0.115, 0.110, 1.36), (0.140, 0.055, 1.455))
     path = [(x, -y, z) for x, y, z in half] + [(0.142, 0.010, 1.480)] + [(x, y + 0.01, z) for x, y, z in reversed(half)]
