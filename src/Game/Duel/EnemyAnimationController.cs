@@ -132,6 +132,6 @@ public class EnemyAnimationController : Script
         animator.SetFloat(aside, Vector3.Dot(velocity, Transform.Right));
     }
 
-    /// <summary>Does nothing, because the struck fighter's own clip already shows the hit. Kept because clips call it.</summary>
+    /// <summary>Does nothing, because the struck fighter's own clip already shows the hit. Kept because older clips may call it.</summary>
     public void DamageMotionHandling() { }
 }

@@ -7,8 +7,8 @@ using Halden;
 /// </summary>
 public sealed class Steering
 {
-    // LevelEnds and SteepEnds are wider limits for the direction in which the player already walks. Without them, a stick that is
-    // held near a limit could change the direction every frame.
+    // The direction in which the player already walks has wider limits, whose names end in "Held". Without them, a stick that is held
+    // near a limit could change the direction every frame.
 
     /// <summary>
     /// Maximum slope of a push on the stick that counts as only left or right: 0 is exactly sideways, 1 is diagonal.
