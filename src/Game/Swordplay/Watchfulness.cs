@@ -30,7 +30,9 @@ public class Watchfulness : Script
         var walks = !Learns && feet?.IsLedAside == true;
         // A player who has just been hit can't walk, whatever key is held.
         var staysInLine = feet?.IsLedStraight == true && !status.StopMovement;
-        var slip = answer.Tick(Clock.Delta, striker.Alive()?.Blow, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks, staysInLine);
+        // A leap keeps the guard down. But a player who rests his finger on the sword meanwhile tries to guard as well.
+        var guards = status.IsEffectSet((int)StatusEffectID.Guard) || leaps && World.Current.Find<SwipeAttack>()?.HittestFlag == true;
+        var slip = answer.Tick(Clock.Delta, striker.Alive()?.Blow, guards, leaps, walks, staysInLine);
         if (!Learns)
             reminder.Notice(slip);
         Show();

@@ -65,6 +65,8 @@ public class BeatTests
     [InlineData("level4", "wait 0.1, then again guard 0.1, leapright 0.9, cut 0.5, wait 0.6, cut 0.6, holding A")]
     // Steps aside at every blow, which avoids the kick, and then guards.
     [InlineData("level4", "listening at each blow left 0.2, guard 0.6")]
+    // Leaps aside at every blow, and keeps a finger on the sword to guard as soon as the leap ends.
+    [InlineData("level4", "listening at each blow leapleft 0.1, guard 0.9, cut 0.3")]
     // Guards at every blow, and always backs away, out of the kick's reach.
     [InlineData("level4", "at each blow guard 0.8, cut 0.4, holding S")]
     // Leaps aside from every blow of a lenient master, who gives players more time.

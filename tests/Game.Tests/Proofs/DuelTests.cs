@@ -286,6 +286,26 @@ public class DuelTests
     }
 
     /// <summary>
+    /// The guard stays down until the leap has ended. Players who leapt at every blow, and then rested a finger on the sword, used to win
+    /// half of their fights against the master without looking.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALeapAnswersTheKickUnlessThePlayerAlsoTriesToGuard(bool guards)
+    {
+        using var game = Start("level4");
+        KickFrom(1.2f);
+        Within(0.3f, static () => false);
+        foreach (var _ in Fencer.Draw(1, new(90, 300), new(-130, 0)))
+            World.Current.Step(Fencer.Frame);
+        if (guards)
+            World.Current.Touch(0, new(760, 330));
+        Assert.True(Within(1.5f, static () => !Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        Assert.Equal((100, guards), (Health(Hero), Hero.Status.IsEffectSet((int)StatusEffectID.Unanswered)));
+    }
+
+    /// <summary>
     /// Makes the master begin a kick at the given distance from the player. A kick starts with a leap back,
     /// which has just begun when the method returns.
     /// </summary>
