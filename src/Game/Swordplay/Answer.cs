@@ -170,8 +170,8 @@ public sealed class Answer
         // Players walk about at any time, so this is never wrong. Only a walk that begins at the sight of the blow is a defence.
         if (deed.Kind is Kind.Walk or Kind.Straight && (!isRight || since <= SightDelay || BeganTooEarly(Kind.Walk)))
             return Meaning.None;
-        // A short touch may begin a cut. But after a step aside, every guard is a second defence.
-        var isTouch = deed.Kind == Kind.Guard && !isRight && !HasSteppedAside(before: deed);
+        // A short touch may begin a cut. But after a walk aside, even a short guard is a second defence.
+        var isTouch = deed.Kind == Kind.Guard && !isRight && !HasWalkedAside(before: deed);
         var isShort = MathF.Min(deed.Until, over) - deed.From <= (isTouch ? MaxTouchTime : MinDefenceTime);
         // A touch that has only just begun may still become a cut. But a deed that is already over was a guess, however short it was.
         if (since <= SightDelay)
@@ -183,12 +183,11 @@ public sealed class Answer
         return since <= blow.LateAfter ? Meaning.Right : Meaning.Late;
     }
 
-    /// <summary>Returns whether the swordsman had already begun the right defence before a guard that doesn't help.</summary>
-    private bool HasSteppedAside(Deed before)
+    /// <summary>Returns whether the swordsman had already walked out of the blow's way before a guard that doesn't help.</summary>
+    private bool HasWalkedAside(Deed before)
     {
         for (var i = 0; i < deeds.Count && deeds[i] != before; i++)
-            // Leaves out earlier guards, which don't help either. Judging each of them would judge all guards before it again.
-            if (deeds[i].Kind != Kind.Guard && Judge(deeds[i]) == Meaning.Right)
+            if (deeds[i].Kind == Kind.Walk && Judge(deeds[i]) == Meaning.Right)
                 return true;
         return false;
     }

@@ -30,8 +30,10 @@ public class Watchfulness : Script
         var walks = !Learns && feet?.IsLedAside == true;
         // A player who has just been hit can't walk, whatever key is held.
         var staysInLine = feet?.IsLedStraight == true && !status.StopMovement;
-        // A leap keeps the guard down. But a player who rests his finger on the sword meanwhile tries to guard as well.
-        var guards = status.IsEffectSet((int)StatusEffectID.Guard) || leaps && World.Current.Find<SwipeAttack>()?.HittestFlag == true;
+        // A leap keeps the guard down. But a player who meanwhile rests his finger on the sword also tries to guard. This counts only against
+        // blows that no guard stops. Against all others, his mistake is the leap itself.
+        var triesToGuard = leaps && striker.Alive()?.Blow is { CanBeStopped: false } && World.Current.Find<SwipeAttack>()?.HittestFlag == true;
+        var guards = triesToGuard || status.IsEffectSet((int)StatusEffectID.Guard);
         var slip = answer.Tick(Clock.Delta, striker.Alive()?.Blow, guards, leaps, walks, staysInLine);
         if (!Learns)
             reminder.Notice(slip);

@@ -15,7 +15,7 @@ public class AnswerTests
     /// aside. "s": a slow blow that needs a guard. "!": the blow hits the player, and goes on. ".": nothing.</param>
     /// <param name="deeds">What the player does in each tenth of a second. "g": guard by touching the screen. "l": leap
     /// aside. "w": walk aside. "r": leap back or forward. "b": walk back or forward. "p": leap while out of breath.
-    /// "c": draw a cut on the screen. ".": nothing.</param>
+    /// "G": touch the screen during a leap. "c": draw a cut on the screen. ".": nothing.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........oooooo..", "............llll..", true)]
@@ -32,6 +32,9 @@ public class AnswerTests
     [InlineData("..........oooooooo..", "............wwwwgg..", false)]
     // A cut begins with a short touch of the screen, which doesn't count as a second defence.
     [InlineData("..........oooooooo..", "............llllgc..", true)]
+    // The player puts his finger down shortly before the blow is over, and draws his cut soon afterwards.
+    [InlineData("..........oooooooo..", "............llllGGgc", true)]
+    [InlineData("..........oooooooo..", "............llGGGGgc", false)]
     // The player guards too late. Every attentive player would have seen the blow long before.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
     // The same guard comes in time if the weapon rises so slowly that it is still on its way up.
@@ -157,7 +160,7 @@ public class AnswerTests
                 answer.Guess(isAside: false);
             coming = blows[i] switch { '.' => null, 'o' => step, 'x' => guard, 's' => guard with { Raise = 1.2f }, _ => coming };
             for (var frame = 0; frame < 6; frame++)
-                slip = answer.Tick(1 / 60f, coming, deeds[i] is 'g' or 'c', deeds[i] is 'l' or 'r', deeds[i] == 'w', deeds[i] == 'b') is not Slip.None and var made ? made : slip;
+                slip = answer.Tick(1 / 60f, coming, deeds[i] is 'g' or 'G' or 'c', deeds[i] is 'l' or 'r' or 'G', deeds[i] == 'w', deeds[i] == 'b') is not Slip.None and var made ? made : slip;
             if (deeds[i] == 'c')
                 answer.Cut();
             if (deeds[i] == 'p')
