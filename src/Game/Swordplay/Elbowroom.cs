@@ -109,9 +109,6 @@ public class Elbowroom : Script
             }
     }
 
-    /// <summary>Lets the fighter strike again, even if he has just left the next blows to his companions.</summary>
-    public void StopYielding() => yieldsUntil = 0;
-
     private static Vector3 From(WorldObject opponent, Elbowroom fighter) => (fighter.Transform.Position - opponent.Transform.Position) with { Y = 0 };
 
     private static bool IsBetween(Vector3 own, Vector3 its) =>

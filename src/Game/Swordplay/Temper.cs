@@ -85,7 +85,6 @@ public class Temper : Script
         {
             one.Fighter!.Put(StatusEffectID.Restless, true);
             one.Fighter!.AI.RealTimeTimeout = one.pause + Chance.Float(0, MaxHesitation);
-            one.WorldObject.Get<Elbowroom>()?.StopYielding();
         }
     }
 
