@@ -110,6 +110,21 @@ public class PracticeTests
         Assert.Equal(0, target.WorldObject.InChildren<MeshRenderer>()!.Material!.MainColor.A);
     }
 
+    /// <summary>The companion watches from outside the ring. He covered half of the screen when the player fought near its edge.</summary>
+    [Fact]
+    public void AnOnlookerRightInFrontOfTheCameraIsInvisibleDuringAFight()
+    {
+        using var yard = new Played("Yard");
+        Tarv.Game.Variables.Set(GameVariables.HasCompanion, true);
+        Enter(yard, Tarv.Game.ActiveGroup.Leader!, "Real Time Arena");
+        var (onlooker, camera) = (yard.Find("Fellow/Body"), Camera.Main!.Transform);
+        onlooker.InAncestors<Fellow>()!.Enabled = false;
+        onlooker.Transform.Position = (camera.Position + camera.Forward) with { Y = 0 };
+        yard.Pass(0.5f);
+        Assert.True(Tarv.Control.InBattle);
+        Assert.Equal(0, onlooker.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A);
+    }
+
     /// <summary>
     /// The player clicks into the ring to walk there. The menu then opens under the mouse, where
     /// another click could end the fight by mistake.

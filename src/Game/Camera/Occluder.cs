@@ -108,6 +108,9 @@ internal sealed class Occluder
     /// <summary>Whether this is a person who has no part in the current talk.</summary>
     public bool IsBystander => IsPerson && (isPasserBy || IsCompanion || talk.IsAlive() && !talk.EventStarted);
 
+    /// <summary>Whether this is somebody who can fight, and not just an onlooker.</summary>
+    public bool IsCombatant => ComponentHelper.GetCombatant(Owner.WorldObject) != null;
+
     /// <summary>Whether this is a fallen fighter.</summary>
     public bool IsDead => ComponentHelper.GetCombatant(Owner.WorldObject) is { Dead: true };
 

@@ -156,9 +156,9 @@ public class OccluderFade : Script
     /// <summary>Returns how visible a person or a small thing should be, from 0 to 1.</summary>
     private float FindOpacity(Occluder thing)
     {
-        var isTalk = Tarv.Control.InEvent;
-        var isFighter = thing.IsPerson && Tarv.Control.InBattle;
-        if (!isFighter && (thing.Distance(sight.Eye) < VanishDistance || IsDistracting(thing, isTalk)))
+        var (isTalk, isFight) = (Tarv.Control.InEvent, Tarv.Control.InBattle);
+        var isTooNear = thing.Distance(sight.Eye) < VanishDistance && !(isFight && thing.IsCombatant);
+        if (isTooNear || !isFight && IsDistracting(thing, isTalk))
             // If the person to whom the player can talk were invisible, the player couldn't find or click him.
             return thing.Owner == Addressee.FindHost() ? VeilOpacity : 0;
         // A dying man sinks out of the way by himself, and the player wants to see him fall.
