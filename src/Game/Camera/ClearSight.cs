@@ -30,7 +30,7 @@ public class ClearSight : Script
     private const float ClearDistance = 1.2f, HiddenDistance = 0.3f;
 
     /// <summary>
-    /// How far an opponent in front of the fighter must be from the line between him and the camera, in metres. Any nearer,
+    /// How far an opponent in front of the fighter must be from the line between him and the camera, in metres. At half a metre,
     /// <see cref="OccluderFade"/> would fade the opponent, even while he strikes.
     /// </summary>
     private const float FadeDistance = 0.8f;

@@ -359,7 +359,8 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     private const float BystanderDistance = 0.6f;
 
     /// <summary>
-    /// Minimum distance between other people and the lens, in metres. Any nearer, <see cref="OccluderFade"/> could make them half transparent.
+    /// Minimum distance between other people and the lens, in metres. Half a metre nearer, <see cref="OccluderFade"/> would make them
+    /// invisible.
     /// </summary>
     private const float LensDistance = 2.1f;
 
