@@ -265,6 +265,21 @@ public class TownsfolkTests
         Assert.Equal(0.3f, Seen(person), 0.02f);
     }
 
+    /// <summary>The companion used to flicker when he ran beside the player and hid him again and again.</summary>
+    [Fact]
+    public void SomebodyWhoNoLongerHidesThePlayerStaysFaintForAMoment()
+    {
+        using var town = new Played("Town");
+        var porter = town.Find("Porter");
+        Player.SetPlace(porter.Transform.Position + 1.2f * Vector3.UnitZ, Quaternion.Identity);
+        town.Pass(2);
+        porter.Transform.Position += 2 * Vector3.UnitX;
+        town.Pass(0.3f);
+        Assert.Equal(0.3f, Seen(porter), 0.02f);
+        town.Pass(1);
+        Assert.Equal(1, Seen(porter));
+    }
+
     /// <summary>The player has zoomed in, and looks at somebody right in front of the camera.</summary>
     [Theory]
     [InlineData(0, 0)]
