@@ -210,20 +210,4 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
         var pixel = Pixels[y * Width + x];
         return Math.Min(pixel >> 16 & 255, pixel >> 8 & 255) > 215;
     }
-
-    /// <summary>Returns the share of pixels that look clearly different in another image; 1 if the images have different sizes.</summary>
-    public float Difference(ScreenPicture other)
-    {
-        if (Pixels.Length != other.Pixels.Length)
-            return 1;
-        var changed = 0;
-        for (var i = 0; i < Pixels.Length; i++)
-            for (var part = 0; part < 24; part += 8)
-                if (Math.Abs((int)(Pixels[i] >> part & 255) - (int)(other.Pixels[i] >> part & 255)) > 24)
-                {
-                    changed++;
-                    break;
-                }
-        return changed / (float)Pixels.Length;
-    }
 }
