@@ -265,17 +265,23 @@ public class TownsfolkTests
         Assert.Equal(0.3f, Seen(person), 0.02f);
     }
 
-    /// <summary>The companion used to flicker when he ran beside the player and hid him again and again.</summary>
+    /// <summary>The companion used to flicker when he ran beside the player, always at the distance at which people fade.</summary>
     [Fact]
-    public void SomebodyWhoNoLongerHidesThePlayerStaysFaintForAMoment()
+    public void APersonWhoHasFadedStaysFaintUntilHeIsClearlyOutOfTheWay()
     {
         using var town = new Played("Town");
         var porter = town.Find("Porter");
+        var beside = porter.Transform.Position + 0.6f * Vector3.UnitX;
         Player.SetPlace(porter.Transform.Position + 1.2f * Vector3.UnitZ, Quaternion.Identity);
+        porter.Transform.Position = beside;
         town.Pass(2);
-        porter.Transform.Position += 2 * Vector3.UnitX;
-        town.Pass(0.3f);
+        Assert.Equal(1, Seen(porter));
+        porter.Transform.Position -= 0.6f * Vector3.UnitX;
+        town.Pass(1);
+        porter.Transform.Position = beside;
+        town.Pass(1);
         Assert.Equal(0.3f, Seen(porter), 0.02f);
+        porter.Transform.Position += Vector3.UnitX;
         town.Pass(1);
         Assert.Equal(1, Seen(porter));
     }

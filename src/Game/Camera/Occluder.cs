@@ -57,7 +57,9 @@ internal sealed class Occluder
     /// <summary>How visible the object is now, from 0 (invisible) to 1 (solid).</summary>
     private float opacity = 1;
 
-    /// <summary>Seconds until the object appears again; 0 or less if it needn't be faded.</summary>
+    public bool IsFaded => opacity < 1;
+
+    /// <summary>Seconds until a wall appears again.</summary>
     public float Hidden;
 
     public Occluder(Transform owner)

@@ -14,6 +14,12 @@ public class OccluderFade : Script
     /// <summary>Minimum distance between the line of sight and everything that stays visible, in metres.</summary>
     private const float SightLineDistance = 0.25f;
 
+    /// <summary>
+    /// How far a faded person or small thing has to be from the line of sight to become solid again, in metres. If this were also
+    /// <see cref="SightLineDistance"/>, the companion would flicker when he runs beside the player.
+    /// </summary>
+    private const float ReturnDistance = 0.45f;
+
     /// <summary>The height of a person's chest, in metres.</summary>
     private const float ChestHeight = 1.2f;
 
@@ -40,14 +46,12 @@ public class OccluderFade : Script
     private const float FadeRate = 6;
 
     /// <summary>
-    /// How long everything stays faded after it has last hidden somebody, in seconds. Otherwise, posts and corners would flicker, and so
-    /// would a companion who runs beside the player. In a fight, people and small things appear again at once, and
-    /// <see cref="LingerTimeInFight"/> applies to walls.
+    /// How long a wall stays invisible after it has last hidden somebody, in seconds. Otherwise, posts and corners would flicker.
     /// </summary>
     private const float LingerTime = 0.5f;
 
     /// <summary>
-    /// How long a wall stays invisible in a fight, in seconds: until the fighters are back from their blows. Otherwise, it would come and go
+    /// The same time in a fight, in seconds. It lasts until the fighters are back from their blows. Otherwise, a wall would come and go
     /// with each blow.
     /// </summary>
     private const float LingerTimeInFight = 5;
@@ -100,9 +104,7 @@ public class OccluderFade : Script
         {
             if (!thing.Owner.IsAlive())
                 continue;
-            if (isCut)
-                thing.Hidden = 0;
-            var wanted = thing.IsWall ? FindWallOpacity(thing) : FindOpacity(thing);
+            var wanted = thing.IsWall ? FindWallOpacity(thing, isCut) : FindOpacity(thing);
             // If an obstacle were invisible, the player would seem to stand in front of nothing and couldn't walk on. In duels, nothing
             // disappears completely, because no StuckPlayer finds out what stops him.
             if (wanted < VeilOpacity && (!stuck.IsAlive() || stuck.IsStoppedBy(thing.Owner)))
@@ -136,10 +138,10 @@ public class OccluderFade : Script
     }
 
     /// <summary>Returns how visible a wall should be, from 0 to 1.</summary>
-    private float FindWallOpacity(Occluder wall)
+    private float FindWallOpacity(Occluder wall, bool isCut)
     {
         var lingers = Tarv.Control.InBattle ? LingerTimeInFight : LingerTime;
-        wall.Hidden = MathF.Min(wall.Hidden, lingers) - Clock.Delta;
+        wall.Hidden = isCut ? 0 : MathF.Min(wall.Hidden, lingers) - Clock.Delta;
         // If the camera has turned round, the wall appears at once. The player would otherwise stand in front of a gap.
         if (wall.Hidden > 0 && wall.Distance(sight.Eye) > sight.Length)
             wall.Hidden = 0;
@@ -162,16 +164,11 @@ public class OccluderFade : Script
     {
         var (isTalk, isFight) = (Tarv.Control.InEvent, Tarv.Control.InBattle);
         var isTooNear = thing.Distance(sight.Eye) < VanishDistance && !(isFight && thing.IsCombatant);
-        if (isTooNear || thing.IsNear(sight, SightLineDistance))
-            thing.Hidden = LingerTime;
-        else
-            // In a fight, the player has to see his opponent's next blow at once.
-            thing.Hidden = isFight ? 0 : thing.Hidden - Clock.Delta;
         if (isTooNear || !isFight && IsDistracting(thing, isTalk))
             // If the person to whom the player can talk were invisible, the player couldn't find or click him.
             return thing.Owner == Addressee.FindHost() ? VeilOpacity : 0;
         // A dying man sinks out of the way by himself, and the player wants to see him fall.
-        return isTalk || thing.Hidden <= 0 || thing.IsDead ? 1 : VeilOpacity;
+        return isTalk || !thing.IsNear(sight, thing.IsFaded ? ReturnDistance : SightLineDistance) || thing.IsDead ? 1 : VeilOpacity;
     }
 
     /// <summary>Returns whether somebody would distract from a talk, or from another view that the game has chosen.</summary>
