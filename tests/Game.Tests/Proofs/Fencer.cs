@@ -290,8 +290,10 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
             World.Current.Press(key);
         while (true)
         {
-            while (!IsStruckAt)
+            // Lets at least one frame pass, even if one opponent strikes while the other's blade has just been caught.
+            do
                 yield return 0;
+            while (!IsStruckAt);
             for (var i = 0; i < beat.Answers && !(beat.Listens && HasCaught); i++)
                 // He keeps up the last defence until the blow is over.
                 foreach (var frame in Take(beat.Steps[i].Move, i == beat.Answers - 1 ? LongestBlow : beat.Steps[i].Seconds * Between(0.88f, 1.12f)))
