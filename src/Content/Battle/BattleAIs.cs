@@ -17,12 +17,12 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         // Chooses at random between a sweep and a thrust. Each needs a different defence, so the player has to watch which one is coming.
         // After a sweep has hit the player, sweeps are more frequent: otherwise players could often win by stepping aside from every blow.
         [BattleAIID.Spearman] = Sees("Spearman", ([Repeats(AbilityID.Thrust)], AbilityID.Sweep), ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep),
-            ([HitLast(AbilityID.Sweep), .. NowAndThen(40)], AbilityID.Sweep), (NowAndThen(46), AbilityID.Sweep)),
+            ([HitLast(AbilityID.Sweep), .. NowAndThen(40)], AbilityID.Sweep), (NowAndThen(40), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
-        // Kicks a player who is guarding. Otherwise kicks only now and then, but never a player who is out of breath from a leap, and
-        // never before the last stroke, since the master has asked for it.
+        // Kicks a player who is guarding. Otherwise kicks about every second time, so that nobody can win by always guarding. But never
+        // kicks a player who is out of breath from a leap, and never before the last stroke, since the master has asked for it.
         [BattleAIID.Master] = Sees("Master", ([Repeats(AbilityID.Kick)], null), (Enemy(StatusEffectID.Guard), AbilityID.Kick),
-            ([.. MayBeKicked(), Repeats(AbilityID.MasterBlow)], AbilityID.Kick), ([.. MayBeKicked(), .. NowAndThen(45)], AbilityID.Kick)),
+            ([.. MayBeKicked(), Repeats(AbilityID.MasterBlow)], AbilityID.Kick), ([.. MayBeKicked(), .. NowAndThen(55)], AbilityID.Kick)),
 
         // Attacks an enemy who is within reach. If there is none, walks towards the nearest one.
         [BattleAIID.BoardPupil] = Plan("Pupil on the board",

@@ -135,7 +135,7 @@ public sealed record Blow(string Name)
         // This slow blow is for players who have just read how to defend themselves. The opponent turns
         // with them, so that walking aside isn't enough.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
-        [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Falls = 0.24f, Rests = 1.2f },
+        [AbilityID.Kick] = new("kick") { Kicks = true, CanBeStopped = false, Raise = 0.7f, Falls = 0.24f, Rests = 1.2f },
 
         // The spearman holds his spear high, and then thrusts it straight ahead.
         [AbilityID.Thrust] = new("thrust")

@@ -113,8 +113,8 @@ public class FightingSteps : Script
     /// <summary>Remembers where the opponent stands now. <see cref="StepUp"/> later aims the kick at this place.</summary>
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
-    /// <summary>How much longer the step into a sweep can be if the opponent leaps, in metres.</summary>
-    private const float MaxPursuit = 0.5f;
+    /// <summary>How much longer the step into a sweep can be than any other step, in metres.</summary>
+    private const float MaxPursuit = 0.3f;
 
     /// <summary>
     /// Lets the fighter take a step towards his opponent, to come within reach. Does nothing if he
@@ -127,8 +127,8 @@ public class FightingSteps : Script
         var blow = WorldObject.Get<BladeContact>()?.Blow;
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach + (blow?.Closer ?? 0);
         var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
-        // A blow that goes all around has to reach players who first back away and then leap.
-        if (blow is { Sweeps: true } && opponent.Status.IsEffectSet((int)StatusEffectID.SideStep))
+        // A blow that goes all around also has to reach players who have backed away since it began.
+        if (blow is { Sweeps: true })
             way += MaxPursuit;
         if (missing > 0 && missing < way + 0.9f)
             FighterMovement.Push(WorldObject, Transform.Forward * (MathF.Min(missing, way) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStepTime, startsSlowly: blow == null);

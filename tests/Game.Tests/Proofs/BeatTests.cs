@@ -54,6 +54,8 @@ public class BeatTests
     [InlineData("level2", "at each blow left 0.2, back 1.0, cut 0.4, cut 0.4")]
     // Always backs away, and leaps out of the sweep's reach.
     [InlineData("level2", "at each blow leapleft 0.1, in 0.3, cut 0.4, cut 0.4, cut 0.7, holding S")]
+    // Always backs away, and so comes out of the sweep's reach.
+    [InlineData("level2", "at each blow cut 0.3, left 1.3, left 0.8, cut 0.4, holding S")]
     [InlineData("level3", "cut 0.6, cut 0.1, then again cut 0.6, cut 0.7, leapleft 0.1, guard 1.5, holding A")]
     // Leaps aside and walks round the opponent at every blow, whatever its kind. That must not win: players
     // have to see which kind of blow is coming.
@@ -67,6 +69,8 @@ public class BeatTests
     [InlineData("level4", "listening at each blow left 0.2, guard 0.6")]
     // Leaps aside at every blow, and keeps a finger on the sword to guard as soon as the leap ends.
     [InlineData("level4", "listening at each blow leapleft 0.1, guard 0.9, cut 0.3")]
+    // Guards at every blow, and answers with a great cut.
+    [InlineData("level4", "listening at each blow guard 0.1, greatcut 0.2, cut 0.5, holding W+D")]
     // Guards at every blow, and always backs away, out of the kick's reach.
     [InlineData("level4", "at each blow guard 0.8, cut 0.4, holding S")]
     // Leaps aside from every blow of a lenient master, who gives players more time.
