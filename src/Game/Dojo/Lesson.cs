@@ -21,7 +21,6 @@ public class Lesson : Script
     /// <summary>The object that the camera looks at.</summary>
     public Transform? sight;
 
-
     /// <summary>
     /// How far <see cref="sight"/> moves at the end of the lesson to make room for the result, in metres; used only in a wide window.
     /// </summary>

@@ -1,4 +1,3 @@
-
 namespace TarvFramework;
 
 public class CombatantType : BaseTreeType

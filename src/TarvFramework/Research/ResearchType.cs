@@ -1,4 +1,3 @@
-
 namespace TarvFramework;
 
 /// <summary>A category of research trees, by which menus group them. A type can have subtypes.</summary>

@@ -371,5 +371,4 @@ public class MotionTests : IDisposable
         Assert.True(Vector3.Distance(new(20, 0, 3), thing.Transform.Position) < 0.21f, $"The object is at {thing.Transform.Position}.");
         Assert.False(running.Executing);
     }
-
 }

@@ -8,7 +8,6 @@ public class TooltipHUDSetting : ElementHUDSetting
 {
     public GameState gameState = new(Consider.No);
 
-
     // The kinds of things that the HUD explains.
 
     public bool tooltipItem = true;
