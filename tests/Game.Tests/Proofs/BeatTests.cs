@@ -15,6 +15,11 @@ public class BeatTests
 {
     private const int Fights = 40;
 
+    /// <summary>
+    /// How often the best moves of a search fight before the test decides. In 40 fights, chance alone could bring them above the limit.
+    /// </summary>
+    private const int FightsOfTheBest = 160;
+
     /// <param name="most">Maximum number of wins in 40 fights for a player who only repeats the same moves.</param>
     /// <param name="defeats">How often the player has lost the duel already. After two defeats, the opponents are lenient.</param>
     [Theory(Explicit = true)]
@@ -34,7 +39,7 @@ public class BeatTests
         var seed = int.Parse(Environment.GetEnvironmentVariable("BEAT_SEED") ?? $"{Random.Shared.Next(1_000_000)}", CultureInfo.InvariantCulture);
         var search = new BeatSearch(stage, learns, seed, defeats);
         var best = Environment.GetEnvironmentVariable("BEAT") is { } text ? Beat.Parse(text) : search.FindBest();
-        Refuse(search, best, most, $"{stage}{(learns ? ", first lesson" : "")}{(defeats > 0 ? $", after {defeats} defeats" : "")}", $" (BEAT_SEED={seed})");
+        Refuse(search, best, most, $"{stage}{(learns ? ", first lesson" : "")}{(defeats > 0 ? $", after {defeats} defeats" : "")}", $" (BEAT_SEED={seed})", FightsOfTheBest);
     }
 
     /// <summary>Players used to win many fights just by repeating one of these sequences.</summary>
@@ -112,12 +117,13 @@ public class BeatTests
         Assert.InRange(won, 0, LongRun.Share(22));
     }
 
-    private static void Refuse(BeatSearch search, Beat beat, int most, string stage, string remark = "")
+    /// <param name="most">Maximum number of wins in 40 fights. If there are more fights, the same share of them is allowed.</param>
+    private static void Refuse(BeatSearch search, Beat beat, int most, string stage, string remark = "", int fights = Fights)
     {
-        var fights = LongRun.Share(Fights);
-        var won = search.CountWins(beat, fights);
-        Console.WriteLine($"{stage}: {won,2} of {fights} won by \"{beat}\"{remark}");
-        Assert.InRange(won, 0, LongRun.Share(most));
+        var played = LongRun.Share(fights);
+        var won = search.CountWins(beat, played);
+        Console.WriteLine($"{stage}: {won,2} of {played} won by \"{beat}\"{remark}");
+        Assert.InRange(won, 0, LongRun.Share(most * fights / Fights));
     }
 }
 
