@@ -111,8 +111,8 @@ PIECES = {
     "shelter": (wayside.shelter, [box((0, 0.08, 0.1), (2.1, 0.16, 1.7)), box((0, 1.1, 0.78), (1.8, 2.2, 0.2)), box((0, 2.4, 0.1), (2.4, 0.5, 2.2)), box((0, 1.75, 0.1), (1.9, 0.8, 1.5))]),
     "stone-figure": (wayside.stone_figure, [box((0, 0.6, 0), (0.86, 1.2, 0.72))]),
     "tea-stall": (wayside.tea_stall, [box((0, 1.1, 0), (2.4, 2.2, 1.0)), box((0, 2.4, 0), (2.6, 0.4, 1.8))]),
-    # The second collider is the roof, which fades when it hides the player.
-    "parasol": (wayside.parasol, [box((0, 0.3, 0.05), (1.9, 0.6, 0.8)), box((0, 2.4, 0.45), (3.0, 0.5, 3.0))]),
+    "parasol": (wayside.parasol, [box((0, 1.1, 0.45), (0.07, 2.2, 0.07)), box((0, 2.4, 0.45), (3.0, 0.5, 3.0))]),
+    "tea-bench": (wayside.tea_bench, [box((0, 0.3, 0.05), (1.9, 0.6, 0.8))]),
     # Nobody can walk behind the gate's open doors, since the camera would then be inside the wood.
     "town-gate": (wayside.town_gate, [box((side * 3.9, 1.8, 0.2), (2.3, 3.6, 0.6)) for side in (-1, 1)] + [box((side * 3.75, 1.7, 1.2), (2.6, 3.4, 2.4)) for side in (-1, 1)] + [box((0, 4.5, 0), (7.6, 1.4, 2.8))]),
     "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 3.3, 0), (4.8, 0.7, 2.2))] + [box((side * 2.4, 1.1, 1.9), (0.2, 2.2, 3.6)) for side in (-1, 1)] + [box((side * 1.96, 1.3, 0.85), (1.0, 2.6, 1.5)) for side in (-1, 1)]),

@@ -283,7 +283,7 @@ def square():
     fences = [beside("wall", low + 2 + k * 4, back + 0.35) for k in range(4)]
     sides = [beside("board-fence", z, HALF + 1.2 + k * 2, turn) for z, turn in ((low - 0.45, 180), (high + 0.45, 0)) for k in range(5)]
     return [*fences, *sides, beside("shrine", SHRINE, back - 2.6), beside("torii", SHRINE, HALF + 1.5, size=0.62),
-            beside("well", low + 1.7, HALF + 2.3), beside("willow", high - 3.0, HALF + 6.4, size=1.05), beside("parasol", high - 1.9, HALF + 1.5),
+            beside("well", low + 1.7, HALF + 2.3), beside("willow", high - 3.0, HALF + 6.4, size=1.05), beside("parasol", high - 1.9, HALF + 1.5), beside("tea-bench", high - 1.9, HALF + 1.5),
             beside("lantern", SHRINE - 2.0, HALF + 5.4, size=0.9), beside("lantern", SHRINE + 2.0, HALF + 5.4, size=0.9), beside("basin", SHRINE - 2.4, back - 1.6),
             beside("shelter", low + 2.9, back - 1.7), beside("laundry", high - 2.2, back - 2.3), beside("bush", high - 1.0, back - 1.0, 30), beside("bush", SHRINE + 2.6, back - 0.8, 200),
             beside("pots", low + 0.25, HALF + 5.6, 180), beside("bench", high - 0.2, HALF + 5.0, 0),

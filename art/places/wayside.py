@@ -136,7 +136,7 @@ def tea_stall():
 
 
 def parasol():
-    """A red bench under a wide paper parasol, where travellers drink tea."""
+    """A wide paper parasol. There is room for a bench in front of its pole."""
     m = Mesh()
     m.limb([(0, 0, 0.45), (0, 2.7, 0.45)], [0.035, 0.03], "bark", 6)
     m.column([(0.3, -0.02), (0.26, 0.1)], "ash", (0, 0, 0.45), 8)
@@ -147,6 +147,14 @@ def parasol():
     under = [[(x * 0.995, y - 0.03, 0.45 + (z - 0.45) * 0.995) for x, y, z in ring] for ring in reversed(rings)]
     m.loft(rings + under, ["vermilion", "vermilion", "vermilion_deep", "vermilion_deep", "vermilion_deep"])
     m.column([(1.18, 2.32), (1.02, 2.385)], "paper", (0, 0.012, 0.45), sides, PLAIN)
+    return m
+
+
+def tea_bench():
+    """The red bench under the parasol, where travellers drink tea. It is a piece of its own so that it stays visible while
+    the parasol is faded.
+    """
+    m = Mesh()
     m.box((0, 0.42, 0), (1.9, 0.08, 0.7), "vermilion")
     m.box((0, 0.3, -0.355), (1.9, 0.2, 0.02), "vermilion_deep", ink=THIN)
     for x in (-0.8, 0.8):

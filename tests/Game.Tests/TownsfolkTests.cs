@@ -355,6 +355,18 @@ public class TownsfolkTests
         Assert.Equal(1, Seen(thing));
     }
 
+    /// <summary>The bench used to fade together with the parasol, so that the guest sat on air.</summary>
+    [Fact]
+    public void TheGuestsBenchStaysWhileTheParasolAboveItFades()
+    {
+        using var town = new Played("Town");
+        Player.Position = town.Find("Before the Guest").Transform.Position;
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 290;
+        town.Pass(2);
+        Assert.InRange(Seen(town.Find("Place/place-parasol")), 0, 0.4f);
+        Assert.Equal(1, Seen(town.Find("Place/place-tea-bench")));
+    }
+
     /// <summary>Otherwise, the player would seem to stand in front of nothing and couldn't walk on.</summary>
     [Fact]
     public void AnInvisibleCartAppearsFaintlyWhenItStopsThePlayer()

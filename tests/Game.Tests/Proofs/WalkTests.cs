@@ -12,7 +12,7 @@ namespace Game.Tests.Proofs;
 /// </summary>
 public class WalkTests(ITestOutputHelper output)
 {
-    private static readonly string[] inTheWay = ["barrels", "rain-barrel", "rice-cart", "bench", "parasol", "basin", "pots", "baskets", "umbrellas", "bush"];
+    private static readonly string[] inTheWay = ["barrels", "rain-barrel", "rice-cart", "bench", "tea-bench", "basin", "pots", "baskets", "umbrellas", "bush"];
 
     private static Transform Body => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
 
