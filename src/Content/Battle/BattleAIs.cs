@@ -16,13 +16,16 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
         // Chooses at random between a sweep and a thrust. Each needs a different defence, so the player has to watch which one is coming.
         // After a sweep has hit the player, sweeps are more frequent: otherwise players could often win by stepping aside from every blow.
-        [BattleAIID.Spearman] = Sees("Spearman", ([Repeats(AbilityID.Thrust)], AbilityID.Sweep), ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep),
-            ([HitLast(AbilityID.Sweep), .. NowAndThen(40)], AbilityID.Sweep), (NowAndThen(40), AbilityID.Sweep)),
-        [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
+        [BattleAIID.Spearman] = Sees("Spearman", ([Repeats(AbilityID.Thrust)], AbilityID.Sweep), ([.. Enemy(StatusEffectID.Winded), .. ByChance(80)], AbilityID.Sweep),
+            ([HitLast(AbilityID.Sweep), .. ByChance(40)], AbilityID.Sweep), (ByChance(40), AbilityID.Sweep)),
+        // Does nothing while the next blow is his companion's. Otherwise uses the base attack.
+        [BattleAIID.Pair] = Plan("Pair",
+            new CheckStatusStep { targetType = BattleAITargetType.Self, req = [FightSteps.Has(StatusEffectID.Waiting)], nextFail = End },
+            new NoneStep { isSilent = true }),
         // Kicks a player who is guarding. Otherwise kicks about every second time, so that nobody can win by always guarding. But never
         // kicks a player who is out of breath from a leap, and never before the last stroke, since the master has asked for it.
         [BattleAIID.Master] = Sees("Master", ([Repeats(AbilityID.Kick)], null), (Enemy(StatusEffectID.Guard), AbilityID.Kick),
-            ([.. MayBeKicked(), Repeats(AbilityID.MasterBlow)], AbilityID.Kick), ([.. MayBeKicked(), .. NowAndThen(55)], AbilityID.Kick)),
+            ([.. MayBeKicked(), Repeats(AbilityID.MasterBlow)], AbilityID.Kick), ([.. MayBeKicked(), .. ByChance(55)], AbilityID.Kick)),
 
         // Attacks an enemy who is within reach. If there is none, walks towards the nearest one.
         [BattleAIID.BoardPupil] = Plan("Pupil on the board",
@@ -49,8 +52,6 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
             At("attacks", new AttackStep { needTargets = true })),
     });
 
-    private const AbilityID Waits = (AbilityID)(-1);
-
     /// <summary>
     /// Returns an AI that checks the given situations one after the other. It uses the ability of
     /// the first situation whose checks all succeed, or the base attack if this ability is null.
@@ -65,9 +66,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 step.nextFail = i + 1 < sights.Length ? To($"sight {i + 1}") : End;
             At($"sight {i}", sight[0]);
             steps.AddRange(sight);
-            if (then == Waits)
-                steps.Add(new NoneStep { isSilent = true });
-            else if (then is { } ability)
+            if (then is { } ability)
                 steps.Add(new AbilityStep { id = (int)ability, next = End });
             else
                 sight[^1].next = End;
@@ -81,11 +80,12 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
     private static BaseAICheckStep[] Enemy(StatusEffectID effect, bool applied = true) =>
         [new CheckStatusStep { targetType = BattleAITargetType.Enemy, req = [FightSteps.Has(effect, applied)] }];
 
-    private static CheckStatusStep Is(StatusEffectID effect, bool applied = true) =>
-        new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect, applied)] };
-
     /// <summary>Returns the checks for a kick that the player doesn't provoke by guarding.</summary>
-    private static BaseAICheckStep[] MayBeKicked() => [.. Enemy(StatusEffectID.Winded, applied: false), Is(StatusEffectID.LastStand, applied: false)];
+    private static BaseAICheckStep[] MayBeKicked() =>
+    [
+        .. Enemy(StatusEffectID.Winded, applied: false),
+        new CheckStatusStep { targetType = BattleAITargetType.Self, req = [FightSteps.Has(StatusEffectID.LastStand, applied: false)] },
+    ];
 
     private static BaseAICheckStep[] IsTaught() =>
         [new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] } }];
@@ -101,5 +101,5 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.String, stringValue = new(Blow.All[blow].Name) }] },
     };
 
-    private static BaseAICheckStep[] NowAndThen(float percent) => [new CheckChanceStep { chance = new(percent) }];
+    private static BaseAICheckStep[] ByChance(float percent) => [new CheckChanceStep { chance = new(percent) }];
 }
