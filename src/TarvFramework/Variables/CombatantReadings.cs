@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Returns what the steps of formulas and AIs read from combatants, such as the number of a combatant's turn.</summary>
+/// <summary>Returns what the steps of events, formulas and AIs read from combatants, such as the number of a combatant's turn.</summary>
 internal static class CombatantReadings
 {
     public static float Turn(Combatant combatant, bool useAverage, bool onlyBattle) => !useAverage ? combatant.Battle.Turn

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -56,14 +55,17 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
     /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
-    protected bool Compare(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
+    protected bool Compare(BaseEvent baseEvent, EventFloat value, EventFloat? value2)
     {
         var limit = value.GetValue(baseEvent);
         var limit2 = value2?.GetValue(baseEvent) ?? 0;
         var results = ComponentHelper.GetCombatants(checkObject.GetObject(baseEvent)).Select(combatant =>
-            ValueHelper.CheckVariableValue(useAverage ? average(combatant.Group) : own(combatant.Battle), limit, limit2, check));
+            ValueHelper.CheckVariableValue(Read(combatant), limit, limit2, check));
         return needed.Passes(results);
     }
+
+    /// <summary>Returns the number to check: the combatant's own, or the average of the group.</summary>
+    protected abstract float Read(Combatant combatant);
 }
 
 [TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
@@ -118,11 +120,9 @@ public class CheckActionBarStep : TurnStateCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
 
-    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2,
-        state => usedActionBar ? state.UsedActionBar : state.ActionBar,
-        group => usedActionBar
-            ? onlyBattle ? group.AverageBattleUsedActionBar : group.AverageUsedActionBar
-            : onlyBattle ? group.AverageBattleActionBar : group.AverageActionBar);
+    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2);
+
+    protected override float Read(Combatant combatant) => CombatantReadings.ActionBar(combatant, usedActionBar, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Check Action Time"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
@@ -133,8 +133,9 @@ public class CheckActionTimeStep : TurnStateCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, checkValue, checkValue2)}";
 
-    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, checkValue, checkValue2,
-        static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
+    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, checkValue, checkValue2);
+
+    protected override float Read(Combatant combatant) => CombatantReadings.ActionTime(combatant, max: false, useAverage, onlyBattle);
 }
 
 /// <summary>Checks how many turns the combatants have started in this battle.</summary>
@@ -146,8 +147,9 @@ public class CheckTurnStep : TurnStateCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
 
-    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2,
-        static state => state.Turn, group => onlyBattle ? group.AverageBattleTurn : group.AverageTurn);
+    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2);
+
+    protected override float Read(Combatant combatant) => CombatantReadings.Turn(combatant, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
@@ -158,8 +160,9 @@ public class CheckTurnValueStep : TurnStateCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
 
-    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2,
-        static state => state.TurnValue, group => onlyBattle ? group.AverageBattleTurnValue : group.AverageTurnValue);
+    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2);
+
+    protected override float Read(Combatant combatant) => CombatantReadings.TurnValue(combatant, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Is Action Time Running"), TarvNodeInfo("Battle/Combatant", "Check/Battle")]
