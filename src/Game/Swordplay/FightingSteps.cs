@@ -126,12 +126,12 @@ public class FightingSteps : Script
             return;
         var blow = WorldObject.Get<BladeContact>()?.Blow;
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach + (blow?.Closer ?? 0);
-        var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
+        var maxLength = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         // A blow that goes all around also has to reach players who have backed away since it began.
         if (blow is { Sweeps: true })
-            way += MaxPursuit;
-        if (missing > 0 && missing < way + 0.9f)
-            FighterMovement.Push(WorldObject, Transform.Forward * (MathF.Min(missing, way) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStepTime, startsSlowly: blow == null);
+            maxLength += MaxPursuit;
+        if (missing > 0 && missing < maxLength + 0.9f)
+            FighterMovement.Push(WorldObject, Transform.Forward * (MathF.Min(missing, maxLength) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStepTime, startsSlowly: blow == null);
     }
 
     /// <summary>
