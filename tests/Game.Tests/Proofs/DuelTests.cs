@@ -438,16 +438,10 @@ public class DuelTests
         display.element = [life];
         Tarv.GUI.RecreateHUDs();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning && life.Length > 0));
-        var (full, next) = (life.Length, 0f);
-        Assert.True(Within(30, () => Health(Ronin) < 150, () =>
-        {
-            if ((next -= Frame) > 0)
-                return;
-            Stroke(new(220, -160));
-            next = 0.5f;
-        }));
+        var full = life.Length;
+        Ronin.Status[(int)StatusValueID.Health].SetValue(35, checkDeath: false);
         Within(0.1f, () => false);
-        Assert.Equal(full * Health(Ronin) / 140, life.Length, 0.1f);
+        Assert.Equal(full / 4, life.Length, 0.1f);
     }
 
     /// <summary>
