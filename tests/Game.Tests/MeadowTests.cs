@@ -219,6 +219,43 @@ public class MeadowTests
         Assert.InRange(Place(Find(CombatantID.WatchBoy)).Y, -0.05f, 0.05f);
     }
 
+    /// <summary>Between the fence and the border used to be a strip of ground, which the player reached round both ends of the fence.</summary>
+    [Fact]
+    public void NobodyGetsBehindTheFenceAtTheBarrier()
+    {
+        using var meadow = new Played("Meadow");
+        meadow.Find("Barrier").Active = false;
+        var (fence, mover) = (meadow.Find("Place/place-fence").Transform.Position.Z, Hero.WorldObject.Get<CharacterMover>()!);
+        for (var x = -10f; x <= 10; x++)
+            for (var aside = -1; aside <= 1; aside++)
+            {
+                Hero.Position = new(x, 0, 19);
+                for (var i = 0; i < 100; i++)
+                {
+                    mover.Move(new(i < 40 ? 0 : 0.1f * aside, -0.05f, 0.1f));
+                    Assert.True(Hero.Position.Z < fence, $"From {x}, the player gets to {Hero.Position}.");
+                }
+            }
+    }
+
+    /// <summary>In older versions, the journey could be saved behind the fence.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-2.9f)]
+    public void APlayerWhoSavedBehindTheFenceStandsInFrontOfItAndCanWalkAway(float x)
+    {
+        using var meadow = new Played("Meadow");
+        meadow.Find("Barrier").Active = false;
+        Hero.Position = new(x, 0, 22.2f);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        meadow.Pass(3);
+        for (var i = 0; i < 10 && !Tarv.Control.CanInteract; i++, meadow.Pass(1))
+            meadow.Press(Key.Return);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 180;
+        meadow.Hold(Key.W, 2);
+        Assert.InRange(Hero.Position.Z, 5, 18);
+    }
+
     [Fact]
     public void TheGiantRunsAway()
     {
