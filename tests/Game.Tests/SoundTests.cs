@@ -75,6 +75,29 @@ public class SoundTests
         Assert.Equal(1, Tarv.Game.MusicVolume);
     }
 
+    /// <summary>A saved journey contains the volumes from the time when it was saved. The player has changed them since.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    [InlineData(1, 0.4f)]
+    public void AContinuedJourneyKeepsTheVolumesThatThePlayerChoseLast(float saved, float chosen)
+    {
+        using var game = new Played("Town");
+        (Tarv.Game.MusicVolume, Tarv.Game.SoundVolume) = (saved, saved);
+        Assert.True(Journey.Keep());
+        game.Restart("MainMenu");
+        (Tarv.Game.MusicVolume, Tarv.Game.SoundVolume) = (chosen, chosen);
+        game.Click("btnTown");
+        game.Pass(0.6f);
+        game.Press(Key.Return);
+        for (var i = 0; i < 80; i++)
+        {
+            game.Pass(0.05f);
+            Assert.Equal((chosen, chosen), (Loudness.Music!.volume, Loudness.Effects!.volume));
+        }
+        Assert.Equal(("Town", chosen, chosen), (Scenes.Active.Name, Tarv.Game.MusicVolume, Tarv.Game.SoundVolume));
+    }
+
     [Fact]
     public void TheTitlesMusicFadesOutWhenADuelBeginsAndReturnsAfterIt()
     {

@@ -12,6 +12,16 @@ public class PlayerOptions : Script
         Restore();
     }
 
+    protected override void EveryFrame()
+    {
+        // A saved journey also restores the volumes with which it was saved. Replaces them before the next scene has been loaded, because
+        // the title's music still plays until then.
+        if (!Tarv.Initialized || !Tarv.SaveGame.IsLoading)
+            return;
+        Tarv.Game.MusicVolume = Preferences.GetFloat("musicVolume");
+        Tarv.Game.SoundVolume = Preferences.GetFloat("soundVolume");
+    }
+
     protected override void WhenDestroyed() => Scenes.Loaded -= Restore;
 
     public static void Choose(string name, float value)
