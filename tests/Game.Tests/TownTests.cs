@@ -110,6 +110,29 @@ public class TownTests
         Assert.Equal(isMeant, merchant.Get<EventInteraction>()!.EventStarted);
     }
 
+    /// <summary>The name disappears when the player is too far away. A click where it was is then meant for the road.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AClickOnTheNameAboveAPersonIsMeantForThem(bool isShown)
+    {
+        using var town = new Played("Town");
+        town.Pass(1);
+        if (!isShown)
+            Body.Position = new(0, 0, -4.7f);
+        town.Pass(2);
+        var name = town.Find("Place UI/who answers");
+        Assert.Equal(isShown ? 1 : 0, name.Get<CanvasBranch>()!.Opacity);
+        var middle = name.Transform.PointToWorld(new(name.Get<RectLayout>()!.Rect.Center, 0));
+        var place = new Vector2(middle.X, middle.Y);
+        World.Current.Move(place);
+        town.Pass(0.1f);
+        Assert.Equal(isShown, World.Current.Cursor.Picture != null);
+        Click(town, place);
+        town.Pass(4);
+        Assert.Equal(isShown, town.Find("Merchant").Get<EventInteraction>()!.EventStarted);
+    }
+
     /// <summary>Before the conversation, the player walks around the person to a place where the camera can show them both.</summary>
     [Theory]
     [InlineData("Merchant", 3, 5.9f)]

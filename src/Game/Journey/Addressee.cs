@@ -41,6 +41,9 @@ public class Addressee : Script
     /// <param name="Name">The name that is shown above a person; empty for things.</param>
     private readonly record struct Answering(BaseInteraction Thing, Collider Body, string Name);
 
+    /// <summary>The person whose name is shown; null for none.</summary>
+    private BaseInteraction? named;
+
     private Held? changedPointer;
     private bool wasFree;
 
@@ -106,6 +109,7 @@ public class Addressee : Script
                 (nearest, place, way) = (one, above, far);
         }
         branch.Opacity = Maths.MoveTowards(branch.Opacity, nearest.Name != null ? 1 : 0, Clock.Delta * 5);
+        named = nearest.Thing;
         if (nearest.Name == null)
             return;
         var layout = WorldObject.Get<RectLayout>()!;
@@ -134,7 +138,8 @@ public class Addressee : Script
     }
 
     /// <summary>
-    /// Lets the player talk to a person or use a thing after a click just beside it. The framework itself handles direct clicks.
+    /// Lets the player talk to a person or use a thing after a click just beside it or on its name. The framework itself handles direct
+    /// clicks.
     /// </summary>
     private void Click(Vector2 point, Camera camera, WorldObject player)
     {
@@ -143,8 +148,8 @@ public class Addressee : Script
     }
 
     /// <param name="isMet">
-    /// True if the point is on the person or thing itself, and the framework handles a click there. False if the point is only near it, or
-    /// if a faded wall would catch the click.
+    /// True if the point is on the person or thing itself, and the framework handles a click there. False if the point is only near it or
+    /// on its name, or if a faded wall would catch the click.
     /// </param>
     private BaseInteraction? Find(Vector2 point, Camera camera, WorldObject player, out bool isMet)
     {
@@ -152,6 +157,8 @@ public class Addressee : Script
         var onBoxes = VectorHelper.ScreenToGUI(new(point, 0));
         if (EventSystem.Under(point).IsAlive() || Tarv.GUI.CheckCursorOver(new(onBoxes.X, onBoxes.Y)))
             return null;
+        if (named.IsAlive() && WorldObject.Get<RectLayout>()!.ContainsScreenPoint(point))
+            return named;
         var ray = camera.ScreenPointToRay(point);
         var isHit = RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, 100, ~(1 << player.Layer | 1 << Wanderer.BorderLayer | 1 << Wanderer.FadedLayer));
         var (found, least) = (default(BaseInteraction?), float.PositiveInfinity);
