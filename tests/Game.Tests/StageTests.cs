@@ -304,6 +304,16 @@ public class StageTests
             game.Press(key);
             Assert.Equal((1, "level1"), (Clock.Scale, Scenes.Active.Name));
         }
+        // The gamepad's "Cancel" button also continues the fight, but never leaves it.
+        game.Press(Key.P);
+        for (var press = 0; press < 2; press++)
+        {
+            World.Current.Press("Cancel");
+            game.Pass(0.1f);
+            World.Current.Release("Cancel");
+            game.Pass(0.1f);
+            Assert.Equal((1, "level1"), (Clock.Scale, Scenes.Active.Name));
+        }
         // During a fight, the keys move the swordsman instead of the selection.
         Assert.False(EventSystem.Current.Navigates);
     }

@@ -8,14 +8,17 @@ public class BackKey : Script
 {
     protected override void EveryFrame()
     {
-        if (!Input.KeyDown(Key.Escape))
+        var isEscape = Input.KeyDown(Key.Escape);
+        if (!isEscape && !Input.ButtonDown("Cancel"))
             return;
-        // During a pause, Escape continues the fight. The pause panel has its own button for leaving.
+        // During a pause, Escape and the gamepad's "Cancel" button continue the fight. The pause panel has its own button for leaving.
         if (World.Current.Find<PausePanel>() is { } pause)
         {
             pause.Close();
             return;
         }
+        if (!isEscape)
+            return;
         GameData.StopTime(false);
         var scene = Scenes.Active.Name;
         EngineLog.Message(scene);
