@@ -18,7 +18,7 @@ internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
     private static AIBehaviour Write(BattleAIID mind, string picture, params (string, string)[] languages) => new()
     {
         languageInfo = Words.Pictured(picture, languages), useQuantity = true, price = Scroll.Price,
-        ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Forgotten,
+        ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Sold,
         battleAI = [new() { battleAI = (int)mind }],
     };
 }
@@ -37,7 +37,7 @@ internal sealed class AIRulesets : SectionContent<AIRulesetsSettings>
     private static AIRuleset Write(AIRule[] rules, string picture, params (string, string)[] languages) => new()
     {
         languageInfo = Words.Pictured(picture, languages), useQuantity = true, price = Scroll.Price,
-        ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Forgotten,
+        ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Sold,
         rule = rules,
     };
 }
@@ -49,7 +49,7 @@ file static class Scroll
 
     public static AINotification Learned => Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
 
-    public static AINotification Forgotten => Tell("%nを手放した。", "You gave away: %n.", "交出了%n。");
+    public static AINotification Sold => Tell("%nを売った。", "You sold: %n.", "卖掉了%n。");
 
     private static AINotification Tell(string japanese, string english, string chinese) =>
         new() { show = true, guiBoxID = (int)GUIBoxID.Notice, text = Words.Each(japanese, english, chinese) };
