@@ -30,7 +30,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
     protected override void Fill(ItemsSettings section) => section.data = ById<ItemID, Item>(new()
     {
         [ItemID.RiceBall] = Meal(30, price: 12, Words.Pictured("thing-rice-ball",
-            ("おにぎり", "竹の皮に包まれている。体力が30戻る。"), ("Rice ball", "Wrapped in a bamboo leaf. Restores 30 life."), ("饭团", "用竹叶包着。恢复30点体力。"))),
+            ("おにぎり", "竹の皮に包まれている。体力が30戻る。\n一騎打ちでは使えない。"), ("Rice ball", "Wrapped in a bamboo leaf. Restores 30 life. Can't be used in duels."), ("饭团", "用竹叶包着。恢复30点体力。对决中不能用。"))),
         [ItemID.Amulet] = Keepsake("thing-amulet",
             ("お守り", "山の寺の札が入っている。"), ("Amulet", "It holds a slip from the mountain temple."), ("护身符", "里面有山寺的符纸。")),
         [ItemID.TravelPass] = Keepsake("thing-pass",
@@ -40,9 +40,9 @@ internal sealed class Items : SectionContent<ItemsSettings>
         [ItemID.Mugwort] = Ware(price: 4, Words.Pictured("thing-herb",
             ("よもぎ", "道ばたの草。\nおにぎりにつき込めば草餅になる。"), ("Mugwort", "A wayside herb. Pound it into a rice ball to make mugwort cakes."), ("艾草", "路边的草。揉进饭团里就成了艾草糕。"))),
         [ItemID.MugwortCake] = Meal(70, price: 30, Words.Pictured("thing-rice-cake",
-            ("草餅", "宿の女将の味。体力が70戻る。"), ("Mugwort cakes", "The innkeeper's own. Restores 70 life."), ("艾草糕", "客栈老板娘的味道。恢复70点体力。"))),
+            ("草餅", "宿の女将の味。体力が70戻る。\n一騎打ちでは使えない。"), ("Mugwort cakes", "The innkeeper's own. Restores 70 life. Can't be used in duels."), ("艾草糕", "客栈老板娘的味道。恢复70点体力。对决中不能用。"))),
         [ItemID.Medicine] = Meal(100, price: 60, Words.Pictured("thing-medicine",
-            ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, but it works. Restores 100 life."), ("随身良药", "苦口，却很灵。恢复100点体力。"))),
+            ("印籠の薬", "苦いが、よく効く。体力が100戻る。\n一騎打ちでは使えない。"), ("Medicine", "Bitter, but it works. Restores 100 life. Can't be used in duels."), ("随身良药", "苦口，却很灵。恢复100点体力。对决中不能用。"))),
     });
 
     /// <summary>Returns an item that can be neither used nor sold.</summary>
