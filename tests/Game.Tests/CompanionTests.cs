@@ -130,6 +130,41 @@ public class CompanionTests
 
     private static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
 
+    /// <summary>He used to be faint for a quarter of the time.</summary>
+    /// <param name="rate">Frames per second, whatever FRAME_RATE says.</param>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void HeIsNeitherAGhostNorFlickersBesideARunningPlayer(int rate)
+    {
+        using var game = StartWithHim();
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        foreach (var robber in new[] { "Highwayman", "Runaway", "Fire Thrower" })
+            game.Find(robber).Active = false;
+        Put(Vector3.Zero, 0);
+        var him = game.Find("Fellow/Body");
+        var (faint, changes) = (0, 0);
+        World.Current.Press(Key.W);
+        for (var second = 0; second < 40; second++)
+        {
+            // Runs in a wide circle to the right, and then in one to the left.
+            var turn = second < 20 ? Key.E : Key.Q;
+            if (second % 2 == 0)
+                World.Current.Press(turn);
+            for (var frame = 0; frame < rate; frame++)
+            {
+                var before = Seen(him) < 1;
+                World.Current.StepPicture(1f / rate, longest: 1);
+                faint += Seen(him) < 1 ? 1 : 0;
+                changes += Seen(him) < 1 && !before ? 1 : 0;
+            }
+            World.Current.Release(turn);
+        }
+        Assert.InRange(faint / (40f * rate), 0, 0.08f);
+        Assert.InRange(changes, 0, 6);
+    }
+
     [Fact]
     public void HeIsFullyVisibleWhileThePlayerPrays()
     {

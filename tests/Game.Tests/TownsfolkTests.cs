@@ -265,25 +265,20 @@ public class TownsfolkTests
         Assert.Equal(0.3f, Seen(person), 0.02f);
     }
 
-    /// <summary>The companion used to flicker when he ran beside the player, always at the distance at which people fade.</summary>
+    /// <summary>People used to stay faint until they were almost half a metre beside the line of sight.</summary>
     [Fact]
-    public void APersonWhoHasFadedStaysFaintUntilHeIsClearlyOutOfTheWay()
+    public void APersonWhoHidesNoMoreThanAnElbowIsFullyVisible()
     {
         using var town = new Played("Town");
         var porter = town.Find("Porter");
-        var beside = porter.Transform.Position + 0.6f * Vector3.UnitX;
-        Player.SetPlace(porter.Transform.Position + 1.2f * Vector3.UnitZ, Quaternion.Identity);
-        porter.Transform.Position = beside;
-        town.Pass(2);
-        Assert.Equal(1, Seen(porter));
-        porter.Transform.Position -= 0.6f * Vector3.UnitX;
-        town.Pass(1);
-        porter.Transform.Position = beside;
-        town.Pass(1);
-        Assert.Equal(0.3f, Seen(porter), 0.02f);
-        porter.Transform.Position += Vector3.UnitX;
-        town.Pass(1);
-        Assert.Equal(1, Seen(porter));
+        var place = porter.Transform.Position;
+        Player.SetPlace(place + 1.2f * Vector3.UnitZ, Quaternion.Identity);
+        foreach (var (aside, seen) in new[] { (0.45f, 1), (0.25f, 0.3f), (0.45f, 1) })
+        {
+            porter.Transform.Position = place + aside * Vector3.UnitX;
+            town.Pass(2);
+            Assert.Equal(seen, Seen(porter), 0.02f);
+        }
     }
 
     /// <summary>The player has zoomed in, and looks at somebody right in front of the camera.</summary>

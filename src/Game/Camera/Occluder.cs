@@ -31,8 +31,11 @@ internal sealed class Occluder
     /// </summary>
     private const float MinHeight = 0.8f;
 
-    /// <summary>The number of parts into which a line is divided. Their ends are compared with a thing.</summary>
-    private const int SightLineParts = 20;
+    /// <summary>
+    /// The number of parts into which a line is divided. Their ends are compared with a thing. If the parts were longer, a thin post between
+    /// two ends could be missed.
+    /// </summary>
+    private const int SightLineParts = 40;
 
     /// <summary>
     /// Boxes around the solid parts, in the object's own space. There can be room between them, for example under the roof of a well.
@@ -57,10 +60,8 @@ internal sealed class Occluder
     /// <summary>How visible the object is now, from 0 (invisible) to 1 (solid).</summary>
     private float opacity = 1;
 
-    public bool IsFaded => opacity < 1;
-
     /// <summary>Seconds until a wall appears again.</summary>
-    public float Hidden;
+    public float TimeUntilVisible;
 
     public Occluder(Transform owner)
     {

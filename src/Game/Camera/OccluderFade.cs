@@ -5,20 +5,19 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a camera, after the scripts that move it: fades everything that comes nearer than <see cref="SightLineDistance"/> to the
-/// line between the camera and the player's chest. Small things and people also fade right in front of the camera, and walls if they hide
-/// anybody in the player's fight.
+/// Attached to a camera, after the scripts that move it: fades everything that comes too near to the line between the camera and the
+/// player's chest. Small things and people also fade right in front of the camera, and walls if they hide anybody in the player's fight.
 /// </summary>
 public class OccluderFade : Script
 {
-    /// <summary>Minimum distance between the line of sight and everything that stays visible, in metres.</summary>
-    private const float SightLineDistance = 0.25f;
+    /// <summary>Minimum distance between the line of sight and every wall that stays visible, in metres.</summary>
+    private const float WallDistance = 0.25f;
 
     /// <summary>
-    /// How far a faded person or small thing has to be from the line of sight to become solid again, in metres. If this were also
-    /// <see cref="SightLineDistance"/>, the companion would flicker when he runs beside the player.
+    /// The same distance for people and small things, in metres. With a longer one, the companion would be faint most of the time that he runs
+    /// beside the player, although he hides no more than an elbow.
     /// </summary>
-    private const float ReturnDistance = 0.45f;
+    private const float ThingDistance = 0.1f;
 
     /// <summary>The height of a person's chest, in metres.</summary>
     private const float ChestHeight = 1.2f;
@@ -141,20 +140,20 @@ public class OccluderFade : Script
     private float FindWallOpacity(Occluder wall, bool isCut)
     {
         var lingers = Tarv.Control.InBattle ? LingerTimeInFight : LingerTime;
-        wall.Hidden = isCut ? 0 : MathF.Min(wall.Hidden, lingers) - Clock.Delta;
+        wall.TimeUntilVisible = isCut ? 0 : MathF.Min(wall.TimeUntilVisible, lingers) - Clock.Delta;
         // If the camera has turned round, the wall appears at once. The player would otherwise stand in front of a gap.
-        if (wall.Hidden > 0 && wall.Distance(sight.Eye) > sight.Length)
-            wall.Hidden = 0;
+        if (wall.TimeUntilVisible > 0 && wall.Distance(sight.Eye) > sight.Length)
+            wall.TimeUntilVisible = 0;
         // In some views, the camera moves in front of walls instead.
         if (view.Alive() is not { IsBeforeWalls: true } && IsInTheWay(wall))
-            wall.Hidden = lingers;
-        return wall.Hidden > 0 ? 0 : 1;
+            wall.TimeUntilVisible = lingers;
+        return wall.TimeUntilVisible > 0 ? 0 : 1;
     }
 
     private bool IsInTheWay(Occluder wall)
     {
         foreach (var one in sights)
-            if (wall.IsNear(one, SightLineDistance))
+            if (wall.IsNear(one, WallDistance))
                 return true;
         return false;
     }
@@ -168,7 +167,7 @@ public class OccluderFade : Script
             // If the person to whom the player can talk were invisible, the player couldn't find or click him.
             return thing.Owner == Addressee.FindHost() ? VeilOpacity : 0;
         // A dying man sinks out of the way by himself, and the player wants to see him fall.
-        return isTalk || !thing.IsNear(sight, thing.IsFaded ? ReturnDistance : SightLineDistance) || thing.IsDead ? 1 : VeilOpacity;
+        return isTalk || !thing.IsNear(sight, ThingDistance) || thing.IsDead ? 1 : VeilOpacity;
     }
 
     /// <summary>Returns whether somebody would distract from a talk, or from another view that the game has chosen.</summary>
