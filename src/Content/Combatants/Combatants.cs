@@ -22,7 +22,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         // Both fighters of the pair pause between their blows. Otherwise the giant would always
         // strike first, because he has the longer reach.
         [CombatantID.Giant] = OfPair("giant", health: 88, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.5f),
-        [CombatantID.Twinblade] = OfPair("twinblade", health: 69, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.15f),
+        [CombatantID.Twinblade] = OfPair("twinblade", health: 74, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.15f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("pupil", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("elder", health: 60),

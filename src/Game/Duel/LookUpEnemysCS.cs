@@ -24,7 +24,7 @@ public class LookUpEnemysCS : Script
     /// </summary>
     private const float GuardTurnFactor = 4;
 
-    /// <summary>How long a new opponent has to be the nearest one before the player turns to him, in seconds.</summary>
+    /// <summary>How long the player waits before he turns to another opponent, in seconds.</summary>
     public float lookupThrottleTime = 0.2f;
 
     [NotStored] public Combatant? MyCombatant, enemyCombatant;
@@ -34,8 +34,9 @@ public class LookUpEnemysCS : Script
     /// <summary>Whether the fighter keeps turning towards his opponent during the current blow.</summary>
     private bool hunts;
 
-    private Combatant? nearest;
-    private float nearestSince;
+    /// <summary>The opponent to whom the player turns after <see cref="lookupThrottleTime"/>.</summary>
+    private Combatant? next;
+    private float nextSince;
 
     /// <summary>
     /// Returns all opponents of the player in a duel, even before it begins. While the scene is still starting, the list can be
@@ -73,13 +74,16 @@ public class LookUpEnemysCS : Script
             enemyCombatant = Tarv.Game.ActiveGroup.Leader;
             return;
         }
-        var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No,
+        var nearest = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No,
             // During a fight, ignores spectators, since the player must not turn to them.
             inBattle: MyCombatant.Battle.InBattle ? Consider.Yes : Consider.Ignore);
-        if (found != nearest)
-            (nearest, nearestSince) = (found, Clock.Now);
-        else if (Clock.Now - nearestSince >= lookupThrottleTime)
-            enemyCombatant = nearest;
+        // The opponent who strikes or lies open matters more than the nearest one. Otherwise, a player who steps aside
+        // from a blow could turn his back on the striker, and his next cut would miss.
+        var found = WorldObject.Get<Watchfulness>()?.FindStrikerOrOpen() ?? nearest;
+        if (found != next)
+            (next, nextSince) = (found, Clock.Now);
+        else if (Clock.Now - nextSince >= lookupThrottleTime)
+            enemyCombatant = next;
     }
 
     /// <summary>The combatant to whom the fighter must turn now, such as an opponent in a sword lock with him; null for none.</summary>

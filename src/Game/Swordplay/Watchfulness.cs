@@ -51,8 +51,15 @@ public class Watchfulness : Script
 
     private static bool Learns => FirstLesson.IsRunning;
 
-    private static bool Strikes(BladeContact opponent) =>
-        opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)StatusEffectID.Committed);
+    /// <summary>Returns the opponent who strikes or, if nobody does, the one who lies open. Null if there is neither.</summary>
+    public Combatant? FindStrikerOrOpen() => ComponentHelper.GetCombatant((opponents.Find(Strikes).Alive() ?? opponents.Find(LiesOpen)).Alive()?.WorldObject);
+
+    private static bool Strikes(BladeContact opponent) => Has(opponent, StatusEffectID.Committed);
+
+    private static bool LiesOpen(BladeContact opponent) => Has(opponent, StatusEffectID.Open);
+
+    private static bool Has(BladeContact opponent, StatusEffectID effect) =>
+        opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)effect);
 
     /// <summary>
     /// Ends the player's chance to hit the opponent, because a blow has hit the player, or because his own cut has used up the chance.

@@ -144,13 +144,16 @@ public class DuelTests
         }
     }
 
-    /// <summary>When the player walked aside, his direction used to reverse every frame, so he stayed in front of the blade.</summary>
+    /// <summary>
+    /// When the player walked aside, his direction used to reverse every frame, so he stayed in front of the blade. If he walked to the right,
+    /// he also turned to the giant's companion, so his next cut missed the giant.
+    /// </summary>
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.A, -1)]
     [InlineData(Key.D, 1)]
     [InlineData(Key.D, -1)]
-    public void WalkingAsideAvoidsTheGreatSword(Key key, int side)
+    public void WalkingAsideAvoidsTheGreatSwordAndLetsTheNextCutHitTheGiant(Key key, int side)
     {
         using var game = Start("level3");
         var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
@@ -166,6 +169,10 @@ public class DuelTests
         Within(0.3f, static () => false);
         World.Current.Press(key);
         Assert.False(Within(1.5f, static () => Health(Hero) < 100));
+        World.Current.Release(key);
+        var life = Health(fighter);
+        Stroke(new(220, -160));
+        Assert.True(Within(0.5f, () => Health(fighter) < life - 10));
     }
 
     /// <summary>The player walks with an opponent on each side of the screen. He must not turn back and forth between them.</summary>
