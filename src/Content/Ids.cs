@@ -61,6 +61,10 @@ public enum InputKeyID
     ProvisionsPad,
     ChangeSwordKey,
     ChangeSwordPad,
+
+    // Zoom reacts to the first frame in which the mouse wheel turns (WheelBegins), and to the following ones (WheelGoesOn).
+    WheelBegins,
+    WheelGoesOn,
 }
 
 public enum ControlMapID { Swordsman, Traveller }

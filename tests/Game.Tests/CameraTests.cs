@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Content;
@@ -76,6 +77,44 @@ public class CameraTests
         World.Current.Press(Key.W);
         Glides(3);
         Assert.True(Tarv.Control.InBattle || !Tarv.Control.CanInteract, "Nothing has begun.");
+    }
+
+    /// <summary>One notch of the wheel used to lead from the nearest view to the farthest, and never back to the normal one.</summary>
+    /// <param name="turns">How far the wheel turns in each of the successive frames, in notches.</param>
+    /// <param name="steps">How many steps the camera comes nearer.</param>
+    /// <param name="rate">Frames per second, whatever FRAME_RATE says.</param>
+    [Theory]
+    [InlineData("1", 1, 60)]
+    [InlineData("1 0 0 1", 2, 60)]
+    [InlineData("1 1 1", 3, 60)]
+    [InlineData("1 1 1", 3, 144)]
+    [InlineData("1 2 0 -1", 2, 144)]
+    [InlineData("0.2 0.3 0.3 0.2", 1, 60)]      // a touchpad
+    [InlineData("9", 4, 60)]                    // the nearest view
+    [InlineData("-1 -1", -2, 60)]
+    [InlineData("-5 -5 -5", -6, 144)]           // the farthest view
+    public void EachNotchOfTheWheelMovesTheCameraOneStepAndTheWayBackLeadsToTheNormalView(string turns, int steps, int rate)
+    {
+        using var game = new Played("Meadow");
+        var player = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+        game.Pass(2);
+        var normal = Away();
+        Turn(turns);
+        Assert.Equal(normal - 0.55f * steps, Away(), 0.03f);
+        Turn(string.Join(' ', Enumerable.Repeat(Math.Sign(-steps), Math.Abs(steps))));
+        Assert.Equal(normal, Away(), 0.001f);
+
+        void Turn(string notches)
+        {
+            foreach (var notch in notches.Split(' '))
+            {
+                World.Current.Scroll(float.Parse(notch, CultureInfo.InvariantCulture));
+                World.Current.StepPicture(1f / rate, longest: 1);
+            }
+            game.Pass(3);
+        }
+
+        float Away() => ((Camera.Main!.Transform.Position - player.Position) with { Y = 0 }).Length();
     }
 
     /// <summary>If the camera already looks from the talk's side, a cut would show nearly the same image again.</summary>

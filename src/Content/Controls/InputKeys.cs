@@ -24,7 +24,7 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ChangeSword] = AnyOf("Change sword", InputHandling.Down, InputKeyID.ChangeSwordKey, InputKeyID.ChangeSwordPad),
         [InputKeyID.TurnLeft] = new("Turn left", Key.Q, Key.None, InputHandling.Hold),
         [InputKeyID.TurnRight] = AnyOf("Turn right", InputHandling.Hold, InputKeyID.TurnRightKey, InputKeyID.TurnPad),
-        [InputKeyID.Zoom] = new("Zoom") { type = InputKeyType.HaldenInputManager, keyName = "Mouse Wheel", isJoypadAxis = true, invertAxis = true },
+        [InputKeyID.Zoom] = AnyOf("Zoom", InputHandling.Hold, InputKeyID.WheelBegins, InputKeyID.WheelGoesOn),
         [InputKeyID.SwordLock] = new("Sword lock"),
         [InputKeyID.ArrowsAcross] = new("Arrows across", Key.Right, Key.Left, InputHandling.Down),
         [InputKeyID.ArrowsUp] = new("Arrows up", Key.Up, Key.Down, InputHandling.Down),
@@ -45,10 +45,16 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ProvisionsPad] = Button("Provisions' button", "Pad Left"),
         [InputKeyID.ChangeSwordKey] = new("Change sword's key", Key.X, Key.None, InputHandling.Down),
         [InputKeyID.ChangeSwordPad] = Button("Change sword's button", "Pad Up"),
+        [InputKeyID.WheelBegins] = Wheel("Wheel begins", InputHandling.Down),
+        [InputKeyID.WheelGoesOn] = Wheel("Wheel goes on", InputHandling.Hold),
     });
 
     /// <summary>Returns an input key for a named button of the engine, such as "Submit" (Enter or a button of the gamepad).</summary>
     private static InputKey Button(string name, string input) => new(name) { type = InputKeyType.HaldenInputManager, keyName = input, handling = InputHandling.Down };
+
+    /// <summary>Returns an input key for the mouse wheel, whose axis is negative when the player turns the wheel away from himself.</summary>
+    private static InputKey Wheel(string name, InputHandling handling) =>
+        new(name) { type = InputKeyType.HaldenInputManager, keyName = "Mouse Wheel", isJoypadAxis = true, invertAxis = true, handling = handling };
 
     private static InputKey AnyOf(string name, InputHandling handling, params InputKeyID[] keys) =>
         new(name) { type = InputKeyType.TarvInputKey, inputKeyID = Array.ConvertAll(keys, key => (int)key), handling = handling };
