@@ -157,6 +157,7 @@ public class BladeContact : Script
         if (defender.InChildren<StateAnimator>() is { } guard)
             guard.Play(caughtIn, 2);
         Impact.Alive()?.Block(WorldObject, defender, Angle);
+        defender.Get<Temper>()?.DrawBack();
     }
 
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;

@@ -20,8 +20,9 @@ public class Temper : Script
     public float pause = 1;
 
     /// <summary>
-    /// Each cut drives this opponent back until the centres of both fighters are at least this far apart, in metres; 0 to let him stay. A long
-    /// weapon would otherwise stick in the player's body until the next blow. The end of the player's cut can bring him a little nearer again.
+    /// Each cut, even one that he stops, drives this opponent back until the centres of both fighters are at least this far apart, in metres;
+    /// 0 to let him stay. A long weapon would otherwise stick in the player's body until the next blow. The end of the player's cut can bring
+    /// him a little nearer again.
     /// </summary>
     public float minDistance;
 
@@ -58,13 +59,16 @@ public class Temper : Script
     {
         // An opponent whom this cut has killed isn't marked as dead yet.
         if (Life > 0)
-            WorldObject.Get<FightingSteps>()?.MakeRoom(minDistance);
+            DrawBack();
         var standing = all.FindAll(static one => one.Life > 0);
         if (standing is [var last] && last.Life <= LastStandLife)
             last.Stake();
         else if (standing.Count > 0 && !Fighter!.Status.IsEffectSet((int)StatusEffectID.Lenient))
             Press(standing);
     }
+
+    /// <summary>Moves this opponent back if his weapon could stick in the player's body. Also called when he has stopped a cut.</summary>
+    public void DrawBack() => WorldObject.Get<FightingSteps>()?.MakeRoom(minDistance);
 
     private int Life => Fighter!.Status[(int)StatusValueID.Health].GetValue();
 

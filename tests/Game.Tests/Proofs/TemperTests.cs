@@ -44,6 +44,19 @@ public class TemperTests
         Assert.InRange(Vector3.Distance(Hero.SpawnedObject!.Transform.Position, spearman.SpawnedObject!.Transform.Position), 2, 2.4f);
     }
 
+    [Fact]
+    public void ACutThatTheSpearmanStopsDrivesHimBackToo()
+    {
+        using var game = Meet("level2", out var spearman);
+        Cut(spearman, from: 300);
+        Within(0.3f, static () => false);
+        var life = Health(spearman);
+        Stroke(new(-220, -160));
+        Within(1, static () => false);
+        Assert.Equal(life, Health(spearman));
+        Assert.InRange(Vector3.Distance(Hero.SpawnedObject!.Transform.Position, spearman.SpawnedObject!.Transform.Position), 2.3f, 2.6f);
+    }
+
     /// <summary>Neither a riposte nor a kick that he had already planned breaks the silence before the last stroke.</summary>
     [Theory]
     [InlineData(AbilityID.Kick)]
