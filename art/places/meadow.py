@@ -55,7 +55,8 @@ def pieces():
     return [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-10), put("clouds", turn=-18), *scattered(),
             put("town-gate", 0, -24.2, 180), *[put("wall", side * (7.0 + 4 * k), WALL) for side in (-1, 1) for k in range(4)],
             put("house-tea", -8, -31, 180), put("storehouse", 8, -31, 180), put("house-merchant", 16, -31.5, 180), put("house-dwelling", -15, -31, 180),
-            # A fence bars the road to the temple. It stands in the border, so that nobody can walk round it or get stuck at its ends.
+            # A fence bars the road to the temple. It stands in the border, so that nobody can walk round it or get stuck at
+            # its ends.
             put("fence", -1.5, ROOM + 0.1), put("fence", 1.5, ROOM + 0.1), put("mountain-road"), put("notice-board", 5.0, 18.4, 24), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
             put("lantern", -3.3, -12.8), put("lantern", 3.3, -12.8),
             *trees()]

@@ -56,7 +56,8 @@ DYES = {
 }
 # Trees without leaves need another model.
 BARE = {"cherry": "bare-snow", "cherry-street": "bare-snow", "maple": "bare-snow", "willow": "bare-snow"}
-# Pieces without snow: it would hardly be visible on them, a parasol keeps it off, or the colours above already make them white.
+# Pieces without snow: it would hardly be visible on them, a parasol keeps it off, or the colours above already make
+# them white.
 UNCOVERED = {*GROUND, "yard", "wall", "weapon-rack", "drum", "straw-target", "board-fence", "street-lamp", "tea-bench", "umbrellas", "pots", "milestone", "sign-turn", "sign-time", "sign-real", "sign-phase", "hills", "mountain", "clouds", "pine", "pine-tall", "bush", "bamboo", "banner", "carp-pole", "laundry", "persimmons", "glow", *BARE}
 
 
