@@ -133,6 +133,24 @@ public class TownTests
         Assert.Equal(isShown, town.Find("Merchant").Get<EventInteraction>()!.EventStarted);
     }
 
+    /// <summary>A finger that comes down on the name may only want to turn the view.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(240, false)]
+    public void AFingerOnTheNameAboveAPersonTalksWithATapAndTurnsTheViewWithADrag(int pixels, bool isMeant)
+    {
+        using var town = new Played("Town");
+        town.Pass(3);
+        var name = town.Find("Place UI/who answers");
+        var middle = name.Transform.PointToWorld(new(name.Get<RectLayout>()!.Rect.Center, 0));
+        World.Current.UsesFinger = true;
+        for (var x = 0; x <= pixels; x += 20, town.Pass(0.02f))
+            World.Current.Touch(0, new(middle.X - x, middle.Y));
+        World.Current.Lift(0);
+        town.Pass(4);
+        Assert.Equal(isMeant, town.Find("Merchant").Get<EventInteraction>()!.EventStarted);
+    }
+
     /// <summary>Before the conversation, the player walks around the person to a place where the camera can show them both.</summary>
     [Theory]
     [InlineData("Merchant", 3, 5.9f)]

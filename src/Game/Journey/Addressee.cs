@@ -130,6 +130,13 @@ public class Addressee : Script
             else
                 Tarv.MenuSettings.cursorSettings.RemoveCustomCursor(pointer);
         }, this)).Set(isOver);
+        if (Input.UsesFinger)
+        {
+            // A finger that stays down may be turning the view.
+            if (player.Get<OneFinger>().Alive()?.Tap is { } tap)
+                Click(tap, camera, player);
+            return;
+        }
         // Input.Fingers includes the mouse.
         var fingers = Input.Fingers;
         for (var i = 0; i < fingers.Count; i++)

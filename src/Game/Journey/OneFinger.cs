@@ -17,8 +17,12 @@ public class OneFinger : Script
     /// <summary>Where the finger came down, in pixels; null if it isn't down or has begun to drag.</summary>
     private Vector2? tapped;
 
+    /// <summary>The point that a finger has tapped in this frame, in pixels; null for none.</summary>
+    internal Vector2? Tap { get; private set; }
+
     protected override void EveryFrame()
     {
+        Tap = null;
         if (WorldObject.Get<MousePlayerController>() is not { } clicks || Camera.Main?.WorldObject.Get<TopDownBorderCamera>() is not { } view)
             return;
         // A mouse sends the player off as soon as its left button goes down. A finger may still turn the view, with the same movement
@@ -35,8 +39,11 @@ public class OneFinger : Script
         if (isHeld && Vector2.Distance(place, Input.MousePosition) < MaxTapDistance * World.Current.Height)
             return;
         tapped = null;
+        if (isHeld)
+            return;
+        Tap = place;
         // The same tap may already have started a conversation, or a walk to somebody.
-        if (!isHeld && clicks.IsActiveAndEnabled)
+        if (clicks.IsActiveAndEnabled)
             clicks.Click(place);
     }
 }
