@@ -115,7 +115,8 @@ PIECES = {
     "tea-bench": (wayside.tea_bench, [box((0, 0.3, 0.05), (1.9, 0.6, 0.8))]),
     # Nobody can walk behind the gate's open doors, since the camera would then be inside the wood.
     "town-gate": (wayside.town_gate, [box((side * 3.9, 1.8, 0.2), (2.3, 3.6, 0.6)) for side in (-1, 1)] + [box((side * 3.75, 1.7, 1.2), (2.6, 3.4, 2.4)) for side in (-1, 1)] + [box((0, 4.5, 0), (7.6, 1.4, 2.8))]),
-    "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 3.3, 0), (4.8, 0.7, 2.2))] + [box((side * 2.4, 1.1, 1.9), (0.2, 2.2, 3.6)) for side in (-1, 1)] + [box((side * 1.96, 1.3, 0.85), (1.0, 2.6, 1.5)) for side in (-1, 1)]),
+    # The roof's collider reaches below its board, so that the gate fades while the camera looks through it from afar.
+    "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 2.9, 0), (4.8, 1.5, 2.2))] + [box((side * 2.4, 1.1, 1.9), (0.2, 2.2, 3.6)) for side in (-1, 1)] + [box((side * 1.96, 1.3, 0.85), (1.0, 2.6, 1.5)) for side in (-1, 1)]),
     "notice-board": (wayside.notice_board, [box((0, 1.4, 0), (3.0, 2.8, 0.7))]),
     "barrels": (wayside.barrels, [box((0, 0.6, 0), (1.4, 1.2, 0.7))]),
     "rain-barrel": (wayside.rain_barrel, [capsule((0, 0.5, 0), 0.48, 1.4)]),

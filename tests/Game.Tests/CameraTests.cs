@@ -117,6 +117,23 @@ public class CameraTests
         float Away() => ((Camera.Main!.Transform.Position - player.Position) with { Y = 0 }).Length();
     }
 
+    /// <summary>Where the player enters the yard, the board of its gate used to hang across the farthest view.</summary>
+    [Fact]
+    public void TheYardsGateIsNotInTheFarthestView()
+    {
+        using var yard = new Played("Yard");
+        var (player, gate) = (Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform, yard.Find("Place/place-yard-gate").InChildren<MeshRenderer>()!);
+        yard.Pass(2);
+        Assert.Equal(1, gate.Material!.MainColor.A);
+        World.Current.Scroll(-9);
+        for (var z = player.Position.Z; z > 2; z -= 0.5f)
+        {
+            player.Position = new(0, 0, z);
+            yard.Pass(2);
+            Assert.Equal(0, gate.Material.MainColor.A);
+        }
+    }
+
     /// <summary>If the camera already looks from the talk's side, a cut would show nearly the same image again.</summary>
     [Theory]
     [InlineData("Yard", "Pupil of the Turns")]
