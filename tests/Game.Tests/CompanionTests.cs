@@ -144,7 +144,7 @@ public class CompanionTests
             game.Find(robber).Active = false;
         Put(Vector3.Zero, 0);
         var him = game.Find("Fellow/Body");
-        var (faint, changes) = (0, 0);
+        var (faint, changes, wasFaint) = (0, 0, Seen(him) < 1);
         World.Current.Press(Key.W);
         for (var second = 0; second < 40; second++)
         {
@@ -154,10 +154,11 @@ public class CompanionTests
                 World.Current.Press(turn);
             for (var frame = 0; frame < rate; frame++)
             {
-                var before = Seen(him) < 1;
                 World.Current.StepPicture(1f / rate, longest: 1);
-                faint += Seen(him) < 1 ? 1 : 0;
-                changes += Seen(him) < 1 && !before ? 1 : 0;
+                var isFaint = Seen(him) < 1;
+                faint += isFaint ? 1 : 0;
+                changes += isFaint && !wasFaint ? 1 : 0;
+                wasFaint = isFaint;
             }
             World.Current.Release(turn);
         }

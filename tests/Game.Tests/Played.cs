@@ -81,12 +81,18 @@ internal sealed class Played : IDisposable
 
     public string Text(string path) => Find(path).InChildren<CanvasText>(inactive: true)!.Text;
 
-    /// <summary>Clicks in the middle of an object. If something else covers the object there, it receives the click instead.</summary>
-    public void Click(string path)
+    /// <summary>Returns where the middle of a user interface object is on the screen, in pixels.</summary>
+    public Vector2 Middle(string path)
     {
         var layout = Find(path).Get<RectLayout>()!;
         var middle = layout.Transform.PointToWorld(new(layout.Rect.Center, 0));
-        world.Touch(0, new Vector2(middle.X, middle.Y));
+        return new(middle.X, middle.Y);
+    }
+
+    /// <summary>Clicks in the middle of an object. If something else covers the object there, it receives the click instead.</summary>
+    public void Click(string path)
+    {
+        world.Touch(0, Middle(path));
         world.Step(0.05f);
         world.Lift(0);
         Pass(0.1f);

@@ -121,10 +121,8 @@ public class TownTests
         if (!isShown)
             Body.Position = new(0, 0, -4.7f);
         town.Pass(2);
-        var name = town.Find("Place UI/who answers");
-        Assert.Equal(isShown ? 1 : 0, name.Get<CanvasBranch>()!.Opacity);
-        var middle = name.Transform.PointToWorld(new(name.Get<RectLayout>()!.Rect.Center, 0));
-        var place = new Vector2(middle.X, middle.Y);
+        Assert.Equal(isShown ? 1 : 0, town.Find("Place UI/who answers").Get<CanvasBranch>()!.Opacity);
+        var place = town.Middle("Place UI/who answers");
         World.Current.Move(place);
         town.Pass(0.1f);
         Assert.Equal(isShown, World.Current.Cursor.Picture != null);
@@ -141,11 +139,10 @@ public class TownTests
     {
         using var town = new Played("Town");
         town.Pass(3);
-        var name = town.Find("Place UI/who answers");
-        var middle = name.Transform.PointToWorld(new(name.Get<RectLayout>()!.Rect.Center, 0));
+        var place = town.Middle("Place UI/who answers");
         World.Current.UsesFinger = true;
         for (var x = 0; x <= pixels; x += 20, town.Pass(0.02f))
-            World.Current.Touch(0, new(middle.X - x, middle.Y));
+            World.Current.Touch(0, place with { X = place.X - x });
         World.Current.Lift(0);
         town.Pass(4);
         Assert.Equal(isMeant, town.Find("Merchant").Get<EventInteraction>()!.EventStarted);

@@ -74,17 +74,19 @@ public class LookUpEnemysCS : Script
             enemyCombatant = Tarv.Game.ActiveGroup.Leader;
             return;
         }
-        var nearest = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No,
-            // During a fight, ignores spectators, since the player must not turn to them.
-            inBattle: MyCombatant.Battle.InBattle ? Consider.Yes : Consider.Ignore);
         // The opponent who strikes or lies open matters more than the nearest one. Otherwise, a player who steps aside
         // from a blow could turn his back on the striker, and his next cut would miss.
-        var found = WorldObject.Get<Watchfulness>()?.FindStrikerOrOpen() ?? nearest;
+        var found = WorldObject.Get<Watchfulness>()?.FindStrikerOrOpen() ?? FindNearest();
         if (found != next)
             (next, nextSince) = (found, Clock.Now);
         else if (Clock.Now - nextSince >= lookupThrottleTime)
             enemyCombatant = next;
     }
+
+    private Combatant? FindNearest() =>
+        Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No,
+            // During a fight, ignores spectators, since the player must not turn to them.
+            inBattle: MyCombatant!.Battle.InBattle ? Consider.Yes : Consider.Ignore);
 
     /// <summary>The combatant to whom the fighter must turn now, such as an opponent in a sword lock with him; null for none.</summary>
     private Combatant? Target => MyCombatant is { Battle: { LastTargets: [{ Dead: false } target, ..], IsActing: var acts } } && target != MyCombatant

@@ -9,10 +9,8 @@ public class BackKey : Script
     protected override void EveryFrame()
     {
         var isEscape = Input.KeyDown(Key.Escape);
-        if (!isEscape && !Input.ButtonDown("Cancel"))
-            return;
         // During a pause, Escape and the gamepad's "Cancel" button continue the fight. The pause panel has its own button for leaving.
-        if (World.Current.Find<PausePanel>() is { } pause)
+        if ((isEscape || Input.ButtonDown("Cancel")) && World.Current.Find<PausePanel>() is { } pause)
         {
             pause.Close();
             return;
