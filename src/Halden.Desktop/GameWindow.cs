@@ -51,7 +51,7 @@ public sealed class GameWindow : IDisposable
     private GameWindow(World world, WindowOptions options, Task firstScene)
     {
         (this.world, this.options) = (world, options);
-        painter = new Painter(options.HasCard);
+        painter = new Painter(options.HasCard, options.HasPaper);
         adaptiveQuality = new AdaptiveQuality(isFine: painter.HasCard && (options.IsFine || options.Frames == 0));
         firstScene.Wait();
         sound = new SoundDevice(world.Sound);
@@ -71,7 +71,8 @@ public sealed class GameWindow : IDisposable
         var screen = FindScreen();
         // Loading the first scene takes about as long as opening the window, so both happen at the same time.
         var firstScene = screen == null ? Task.CompletedTask : world.BeginAhead(1f / 60);
-        PaperGrain.Prepare();
+        if (options.HasPaper)
+            PaperGrain.Prepare();
         if (screen == null || !Open(options, screen.Value))
         {
             firstScene.Wait();

@@ -16,6 +16,9 @@ public sealed record WindowOptions
     /// <summary>The PNG file with the window's icon; null for none.</summary>
     public string? Icon { get; init; }
 
+    /// <summary>Whether the game looks printed on paper, with uneven ink and visible fibres. Otherwise its colours are drawn as they are.</summary>
+    public bool HasPaper { get; init; } = true;
+
     /// <summary>
     /// The number of frames, each a sixtieth of a second long, after which the window closes; 0 to stay open and run in real time.
     /// </summary>

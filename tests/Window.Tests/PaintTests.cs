@@ -387,6 +387,18 @@ public class PaintTests
         Assert.Equal(["red", "ink", "grey"], Enumerable.Range(0, 3).Select(At));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WithoutPaperEveryPixelHasExactlyItsColour(bool hasCard)
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background) = (ClearMode.Color, Color.FromHex("#fe8001"));
+
+        Assert.Equal([camera.Background], Draw(world, hasCard, hasPaper: false).Distinct());
+    }
+
     /// <summary>
     /// The method that makes an image look printed on paper depends on the machine, the quality and the camera's profile. The
     /// image must look the same with and without a graphics card.
@@ -572,19 +584,23 @@ public class PaintTests
 
     private static float Difference(Color a, Color b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B);
 
-    private static bool Play(World world, string shot, bool? hasCard = null, int frames = 3, bool isFine = false, int scaling = 100)
+    private static bool Play(
+        World world, string shot, bool? hasCard = null, int frames = 3, bool isFine = false, int scaling = 100, bool hasPaper = true)
     {
         using var screen = new VirtualScreen(Size, Size, scaling);
         screen.Use();
-        return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = frames, Shot = shot, HasCard = hasCard, IsFine = isFine });
+        return GameWindow.Run(world, new WindowOptions
+        {
+            Width = Size, Height = Size, Frames = frames, Shot = shot, HasCard = hasCard, IsFine = isFine, HasPaper = hasPaper,
+        });
     }
 
-    private static Color[] Draw(World world, bool? hasCard = null, int frames = 3, bool isFine = false, int scaling = 100)
+    private static Color[] Draw(World world, bool? hasCard = null, int frames = 3, bool isFine = false, int scaling = 100, bool hasPaper = true)
     {
         var file = Path.Combine(Path.GetTempPath(), $"halden-paint-{Guid.NewGuid()}.png");
         try
         {
-            Assert.True(Play(world, file, hasCard, frames, isFine, scaling));
+            Assert.True(Play(world, file, hasCard, frames, isFine, scaling, hasPaper));
             Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
             using var picture = SKBitmap.Decode(file);
             return [.. picture.Pixels.Select(pixel => new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f))];

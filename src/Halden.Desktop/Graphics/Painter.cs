@@ -19,11 +19,11 @@ internal sealed class Painter : IDisposable
     private readonly StillPages? stillPages;
     private int frames;
 
-    public Painter(bool? hasCard = null)
+    public Painter(bool? hasCard = null, bool hasPaper = true)
     {
         HasCard = hasCard ?? GraphicsCard.IsThere();
         RenderPass.Prepare();
-        scenes = new ScenePainter(textures, HasCard);
+        scenes = new ScenePainter(textures, HasCard, hasPaper);
         pages = new PagePainter(textures);
         stillPages = HasCard || !PixelCopy.IsPossible ? null : new StillPages(pages);
     }

@@ -20,9 +20,9 @@ internal static unsafe class PaperGrain
     public static void Prepare() => Task.Run(static () => pixels.Value);
 
     /// <summary>Loads the texture of the paper into graphics memory, and returns its number in OpenGL.</summary>
-    public static uint MakeGrain()
+    public static uint MakeGrain(bool hasPaper)
     {
-        fixed (byte* data = pixels.Value)
+        fixed (byte* data = Pixels(hasPaper))
         {
             var id = Rlgl.LoadTexture(data, GrainSize, GrainSize, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_NEAREST);
@@ -37,14 +37,24 @@ internal static unsafe class PaperGrain
     /// Returns the texture of the paper for drawing without a graphics card. Each of its pixels is repeated
     /// <paramref name="zoom"/> times in both directions.
     /// </summary>
-    public static PixelMemory MakeGrain(int zoom)
+    public static PixelMemory MakeGrain(bool hasPaper, int zoom)
     {
         var grain = new PixelMemory(GrainSize * zoom, GrainSize * zoom);
-        var from = MemoryMarshal.Cast<byte, uint>(pixels.Value);
+        var from = MemoryMarshal.Cast<byte, uint>(Pixels(hasPaper));
         for (var y = 0; y < grain.Height; y++)
             for (var x = 0; x < grain.Width + PixelMemory.Group; x++)
                 grain.Row(y)[x] = from[y / zoom * GrainSize + x / zoom % GrainSize];
         return grain;
+    }
+
+    /// <summary>Returns the pixels of the texture. Without paper, all are of a medium grey, which leaves every colour as it is.</summary>
+    private static byte[] Pixels(bool hasPaper)
+    {
+        if (hasPaper)
+            return pixels.Value;
+        var even = new byte[GrainSize * GrainSize * 4];
+        Array.Fill(even, (byte)128);
+        return even;
     }
 
     private static byte[] MakePixels()

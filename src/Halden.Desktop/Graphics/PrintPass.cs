@@ -7,7 +7,7 @@ namespace Halden.Desktop;
 /// <summary>
 /// Draws the finished image into the window as if it were printed on paper, with the effects of the camera's <see cref="LookProfile"/>.
 /// </summary>
-internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
+internal sealed class PrintPass(TextureStore textures, bool hasCard, bool hasPaper) : IDisposable
 {
     /// <summary>
     /// Shaders that don't smooth edges: for images without a <see cref="LookProfile"/>, for usual profiles, and for profiles that make the
@@ -18,13 +18,13 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
     /// <summary>The same shaders as <see cref="plain"/>, but with smooth edges.</summary>
     private readonly Shading[] smooth = Make("#define SMOOTH\n");
 
-    private readonly uint grain = PaperGrain.MakeGrain();
+    private readonly uint grain = PaperGrain.MakeGrain(hasPaper);
 
     /// <summary>
     /// Replaces the shaders on computers without a graphics card, for images without a <see cref="LookProfile"/>. Null with
     /// a graphics card, and on processors that can't do this.
     /// </summary>
-    private readonly ProcessorPrint? processor = hasCard || !PixelCopy.IsPossible ? null : new();
+    private readonly ProcessorPrint? processor = hasCard || !PixelCopy.IsPossible ? null : new(hasPaper);
 
     /// <param name="pages">The image of the GUIs; null if they are drawn later.</param>
     /// <returns>Whether the printed image already contains the GUIs. Otherwise they still have to be drawn.</returns>

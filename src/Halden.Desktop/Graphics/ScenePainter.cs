@@ -61,14 +61,14 @@ internal sealed class ScenePainter : IDisposable
     /// </summary>
     private int? drawn;
 
-    public ScenePainter(TextureStore textures, bool hasCard)
+    public ScenePainter(TextureStore textures, bool hasCard, bool hasPaper)
     {
         this.textures = textures;
         surfaces = new SurfacePainter(textures);
         fading = new FadingPainter(surfaces, ink);
         light = new LightPainter(hasCard);
         quads = new QuadPainter(textures);
-        printPass = new PrintPass(textures, hasCard);
+        printPass = new PrintPass(textures, hasCard, hasPaper);
         Details = new DetailStore(hasCard);
         still = hasCard ? null : new StillPicture();
         occlusion = hasCard ? null : new OcclusionCulling();

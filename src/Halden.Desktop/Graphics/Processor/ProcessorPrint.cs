@@ -37,6 +37,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private static readonly Vector256<byte> swapped = Vector256.Create(
         2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15, 2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15).AsByte();
 
+    private readonly bool hasPaper;
     private readonly Action<int> printBand;
     private PixelMemory? image, grain;
     private PixelStretcher? stretcher;
@@ -45,7 +46,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private bool isSmooth;
     private PixelMemory? pages;
 
-    public ProcessorPrint() => printBand = PrintBand;
+    public ProcessorPrint(bool hasPaper) => (this.hasPaper, printBand) = (hasPaper, PrintBand);
 
     /// <param name="isSmooth">Whether to smooth edges. Has no effect if the image is enlarged or reduced.</param>
     /// <param name="pages">The image of the GUIs, which is drawn over <paramref name="picture"/>; null for none.</param>
@@ -86,7 +87,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         image = new PixelMemory(picture.Width, picture.Height);
         stretcher = picture.Width == width && picture.Height == height ? null : new(image, width, height);
         printed = new WindowImage(width, height);
-        grain = PaperGrain.MakeGrain(height >= Painter.DenseHeight ? 2 : 1);
+        grain = PaperGrain.MakeGrain(hasPaper, height >= Painter.DenseHeight ? 2 : 1);
     }
 
     private void PrintBand(int band)
