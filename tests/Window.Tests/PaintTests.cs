@@ -399,6 +399,31 @@ public class PaintTests
         Assert.Equal([camera.Background], Draw(world, hasCard, hasPaper: false).Distinct());
     }
 
+    /// <summary>Blended or not, a tile from a sheet must not show its neighbours, in whatever size it is drawn.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATileShowsNoLinesOfItsNeighboursInTheSheet(bool isSmooth)
+    {
+        // A white tile of four by four pixels in the middle of a red sheet.
+        var sheet = new Texture(12, 12) { Smooth = isSmooth };
+        for (var i = 0; i < 144; i++)
+            sheet.SetPixel(i % 12, i / 12, i % 12 / 4 == 1 && i / 12 / 4 == 1 ? Color.White : new(1, 0, 0));
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background, camera.Orthographic, camera.OrthographicSize) = (ClearMode.Color, Color.White, true, 4);
+        // A tile is 40 pixels wide. Half a pixel farther, its edges lie exactly in the middle of pixels.
+        camera.Transform.Position = new(1 / 80f, 1 / 80f, -5);
+        for (var i = 0; i < 25; i++)
+        {
+            var tile = world.Add("Tile").Add<SpriteRenderer>();
+            (tile.Picture, tile.PixelsPerUnit, tile.Part) = (sheet, 4, new(1 / 3f, 1 / 3f, 1 / 3f, 1 / 3f));
+            tile.Transform.Position = new(i % 5 - 2, i / 5 - 2, 0);
+        }
+
+        Assert.Equal([Color.White], Draw(world, hasPaper: false).Distinct());
+    }
+
     /// <summary>
     /// The method that makes an image look printed on paper depends on the machine, the quality and the camera's profile. The
     /// image must look the same with and without a graphics card.

@@ -20,15 +20,31 @@ public sealed class SpriteRenderer : Renderer
     private Vector2 Half => Picture != null
         ? new Vector2(Picture.Width * Part.Width, Picture.Height * Part.Height) / PixelsPerUnit / 2 : new(0.5f);
 
+    /// <summary>
+    /// How much is left out at the edges of <see cref="Part"/>, so that no line of a neighbouring tile shows. Sides as long as the whole
+    /// image have no neighbours.
+    /// </summary>
+    private Vector2 Margin
+    {
+        get
+        {
+            if (Picture is not { } picture)
+                return default;
+            var pixels = picture.Smooth ? 0.5f : 0.01f;
+            return new(Part.Width < 1 ? pixels / picture.Width : 0, Part.Height < 1 ? pixels / picture.Height : 0);
+        }
+    }
+
     internal override void Draw(CameraView view, bool seen)
     {
         var (half, place, rgba) = (Half, Transform.LocalToWorld, Color.ToRgba());
-        var (left, right) = Mirrored ? (Part.XMax, Part.X) : (Part.X, Part.XMax);
+        var part = Part.Grown(-Margin);
+        var (left, right) = Mirrored ? (part.XMax, part.X) : (part.X, part.XMax);
         SceneVertex Corner(float x, float y, float u, float v) =>
             new() { Position = Vector3.Transform(new Vector3(x, y, 0), place), Uv = new(u, v), Color = rgba };
         view.Quads.Add(
-            Corner(-half.X, half.Y, left, Part.Y), Corner(half.X, half.Y, right, Part.Y),
-            Corner(half.X, -half.Y, right, Part.YMax), Corner(-half.X, -half.Y, left, Part.YMax),
+            Corner(-half.X, half.Y, left, part.Y), Corner(half.X, half.Y, right, part.Y),
+            Corner(half.X, -half.Y, right, part.YMax), Corner(-half.X, -half.Y, left, part.YMax),
             MaterialFor(0), Picture);
     }
 }
