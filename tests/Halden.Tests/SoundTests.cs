@@ -68,6 +68,23 @@ public sealed class SoundTests : IDisposable
         Assert.InRange(buffer[^2], 0, 0.1f);
     }
 
+    /// <summary>A fade would take the force out of a knock. But a sound that starts abruptly in its middle would click.</summary>
+    [Theory]
+    [InlineData(0, 0.5f)]
+    [InlineData(1, 0)]
+    public void OnlySoundsThatStartInTheirMiddleFadeIn(float from, float heard)
+    {
+        using var world = World.Create();
+        var source = world.Add().Add<SoundSource>();
+        source.Clip = Tone(2);
+        source.Time = from;
+        source.Play();
+
+        var buffer = new float[4800];
+        world.Sound.Read(buffer);
+        Assert.Equal((heard, 0.5f), (buffer[0], buffer[^1]), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.01f);
+    }
+
     [Fact]
     public void ManyLoudSoundsStayWithinADevicesLimitsOnBothSides()
     {

@@ -6,7 +6,7 @@ namespace Halden;
 /// <summary>One sound that is playing. The main thread controls it; the device's thread mixes it and reports how far it has come.</summary>
 internal sealed class Voice(SoundSource source, SoundClip clip, float scale, double start, bool isOwn)
 {
-    // The volume changes by at most this much per sample, since a sound that stops abruptly would click.
+    // The volume changes by at most this much per sample, since a sound that begins in its middle or stops abruptly would click.
     private const float FadePerSample = 1f / 240;
 
     private readonly SoundPages pages = clip.Pages;
@@ -112,6 +112,9 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var stop = ended || Paused;
         // A sound that ends or pauses is still mixed until it has faded out.
         var (goalLeft, goalRight) = stop ? (0f, 0f) : (TargetLeft, TargetRight);
+        // A sound that begins at its first sample doesn't fade in, since a knock is loudest within its first milliseconds.
+        if (at == 0 && isThere)
+            (left, right) = (goalLeft, goalRight);
         for (var i = 0; i < buffer.Length; i += 2)
         {
             left = Approach(left, goalLeft);
