@@ -243,6 +243,15 @@ public class GuiTests
     }
 
     [Fact]
+    public void TextsAreMeasuredInTheFontOfASkinThatIsMadeInCode()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ModelTests.Content });
+        var font = Assets.Load<Font>("Fonts/Sumi.ttf");
+        Gui.Skin = new GuiSkin { font = font };
+        Assert.Equal(Lettering.Measure("Victory", new(font, 20)), new GuiStyle(Gui.Skin.label).Measure("Victory"));
+    }
+
+    [Fact]
     public void OnlyTextAreasTakeNewLinesAndMaskedFieldsReturnTheRealText()
     {
         var texts = new[] { "ab", "ab", "ab" };

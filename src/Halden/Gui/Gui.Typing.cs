@@ -40,7 +40,7 @@ public static partial class Gui
         var inside = style.padding.Inside(area);
         // Ignores the upper and lower padding if the field is hardly taller than a line. The padding
         // would cut off the lower ends of the letters.
-        if (!lines && inside.Height < GuiPainter.Lay(stage, shown, style, inside.Width).LineHeight)
+        if (!lines && inside.Height < GuiPainter.Lay(shown, style, inside.Width).LineHeight)
             (inside.Y, inside.Height) = (area.Y, area.Height);
         var hasFocus = controls.Focus == control;
         if (hasFocus && editor.Control != control)
@@ -57,7 +57,7 @@ public static partial class Gui
                 editor.Editing.Select(editor.Editing.Anchor, CharacterUnderPointer(stage, shown, style, inside));
                 break;
             case GuiEventKind.KeyDown when hasFocus:
-                text = editor.Take(text, stage.Event, lines, longest, GuiPainter.Lay(stage, shown, style, inside.Width));
+                text = editor.Take(text, stage.Event, lines, longest, GuiPainter.Lay(shown, style, inside.Width));
                 break;
             case GuiEventKind.Repaint:
                 GuiPainter.Draw(stage, area, GuiContent.None, style, style.State(stage.Hovers(area), isFocused: hasFocus));
@@ -69,14 +69,14 @@ public static partial class Gui
 
     private static int CharacterUnderPointer(GuiStage stage, string text, GuiStyle style, Rect inside)
     {
-        var block = GuiPainter.Lay(stage, text, style, inside.Width);
+        var block = GuiPainter.Lay(text, style, inside.Width);
         return block.CharacterAt(stage.Event.MousePosition - Start(inside, block, style) + new Vector2(stage.Controls.Editor.Shift, 0));
     }
 
     /// <summary>Draws the text of a field with its caret and selection. Wide text is shifted so that the caret is visible.</summary>
     private static void DrawTyped(GuiStage stage, string text, GuiStyle style, Rect inside, TextEditor? editor)
     {
-        var block = GuiPainter.Lay(stage, text, style, inside.Width);
+        var block = GuiPainter.Lay(text, style, inside.Width);
         var start = Start(inside, block, style);
         stage.BeginGroup(inside);
         start -= inside.Position;

@@ -29,12 +29,11 @@ internal static class GuiPainter
             DrawText(stage, inside, content.Text, style, state.textColor * tint, letters);
     }
 
-    public static TextBlock Lay(GuiStage stage, string text, GuiStyle style, float width) =>
-        Lettering.Lay(text, style.Look.Font.IsAlive() ? style.Look : style.Look with { Font = stage.Skin.font },
-            style.wordWrap ? MathF.Max(1, width) : float.PositiveInfinity);
+    public static TextBlock Lay(string text, GuiStyle style, float width) =>
+        Lettering.Lay(text, style.Look, style.wordWrap ? MathF.Max(1, width) : float.PositiveInfinity);
 
     public static void DrawText(GuiStage stage, Rect area, string text, GuiStyle style, Color color, int letters) =>
-        Lettering.Draw(stage.List, Lay(stage, text, style, area.Width), area, style.alignment, color, stage.LocalToWindow, letters: letters);
+        Lettering.Draw(stage.List, Lay(text, style, area.Width), area, style.alignment, color, stage.LocalToWindow, letters: letters);
 
     private static void DrawBackground(GuiStage stage, Rect area, GuiStyle style, GuiStyleState state, Color tint)
     {
@@ -73,7 +72,7 @@ internal static class GuiPainter
         var image = content.Image!;
         var scale = MathF.Min(1, MathF.Min(inside.Width / image.Width, inside.Height / image.Height));
         var size = new Vector2(image.Width, image.Height) * scale;
-        var text = content.Text == "" ? Vector2.Zero : Lay(stage, content.Text, style, inside.Width - size.X).Size;
+        var text = content.Text == "" ? Vector2.Zero : Lay(content.Text, style, inside.Width - size.X).Size;
         var free = inside.Size - new Vector2(size.X + text.X, size.Y);
         var (column, row) = ((int)style.alignment % 3, (int)style.alignment / 3);
         var at = inside.Position + free * new Vector2(column, row) / 2;

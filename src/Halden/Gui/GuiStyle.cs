@@ -76,7 +76,10 @@ public sealed class GuiStyle
     /// <summary>Height of the control; 0 for the height of its rectangle.</summary>
     public float fixedHeight;
 
-    /// <summary>The font of the skin that the style belongs to. Used if the style has no <see cref="font"/> of its own.</summary>
+    /// <summary>
+    /// The font of the skin file that the style comes from. Used if the style has no <see cref="font"/> of its own. If this is
+    /// null too, texts have the font of the current <see cref="Gui.Skin"/>.
+    /// </summary>
     internal Font? SkinFont;
 
     public GuiStyle() { }
@@ -99,7 +102,7 @@ public sealed class GuiStyle
         on = original.on?.Copy();
     }
 
-    internal TextLook Look => new(font.Alive() ?? SkinFont, fontSize, fontStyle);
+    internal TextLook Look => new(font.Alive() ?? SkinFont.Alive() ?? Gui.Skin.font, fontSize, fontStyle);
 
     /// <summary>
     /// Returns the size that a control needs to show the content without wrapping its lines. Can be called at
