@@ -72,6 +72,19 @@ public class AnimationTests
     }
 
     [Fact]
+    public void CopiesOfAFigureBeginWithTheClipThatPlaysAtStart()
+    {
+        using var world = World.Create();
+        var (figure, _) = Figure(world);
+        var player = figure.Add<ClipPlayer>();
+        player.Add(Rise("Rise", 1));
+        player.PlaysAtStart = "Rise";
+        var copy = world.Copy(figure);
+        world.Step(0.5f);
+        Assert.Equal(0.5f, copy.Transform.Children[0].LocalPosition.Y, 3);
+    }
+
+    [Fact]
     public void ACrossFadeBlendsTwoClipsAndAQueuedClipWaits()
     {
         using var world = World.Create();

@@ -34,9 +34,6 @@ public sealed class ClipPlayer : Component
 
     [Stored] private ClipEntry[] clips = [];
 
-    /// <summary>Name of the clip that starts whenever this component is enabled; empty for none.</summary>
-    [Stored] private string playsAtStart = "";
-
     private readonly List<ClipState> states = [];
     private readonly List<Queued> queue = [];
     private readonly List<ClipEvent> fired = [];
@@ -55,6 +52,9 @@ public sealed class ClipPlayer : Component
             states.Clear();
         }
     }
+
+    /// <summary>Name of the clip that starts whenever this component is enabled; empty for none.</summary>
+    [field: Stored] public string PlaysAtStart { get; set; } = "";
 
     /// <summary>The state of the clip with this name, or null.</summary>
     public ClipState? this[string name]
@@ -148,8 +148,8 @@ public sealed class ClipPlayer : Component
     internal override void SwitchedOn()
     {
         World.Animation.Players.Add(this);
-        if (playsAtStart != "")
-            Play(playsAtStart);
+        if (PlaysAtStart != "")
+            Play(PlaysAtStart);
     }
 
     internal override void SwitchedOff() => World.Animation.Players.Remove(this);
