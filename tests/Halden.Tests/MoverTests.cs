@@ -105,7 +105,8 @@ public class MoverTests
 
     [Theory]
     [InlineData(30, true)]
-    [InlineData(60, false)]
+    [InlineData(45, true)]
+    [InlineData(46, false)]
     public void AFigureWalksUpGentleSlopesOnly(float angle, bool climbs)
     {
         using var world = World.Create();

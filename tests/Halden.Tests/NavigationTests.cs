@@ -152,6 +152,20 @@ public class NavigationTests
         Assert.Equal(0, agent.Transform.Position.Y, 1);
     }
 
+    [Theory]
+    [InlineData(45, 4)]
+    [InlineData(46, 0)]
+    public void AnAgentWalksUpARampOfUpTo45Degrees(float slope, float height)
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(10, 1, 20));
+        Block(world, new(0, 0, 5), new(10, 0.2f, 12)).Transform.EulerAngles = new(-slope, 0, 0);
+        var agent = Agent(world, default);
+        agent.Destination = new(0, 4, 9);
+        Walk(world, 4);
+        Assert.Equal(height, agent.Transform.Position.Y, 0);
+    }
+
     [Fact]
     public void StoppingKeepsSpeedAndDestinationAndResumingWithoutOneIsHarmless()
     {

@@ -22,7 +22,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     /// </summary>
     private const int LongestSearch = 20000;
 
-    private static readonly float flattest = MathF.Cos(45 * Maths.ToRadians);
+    private static readonly float flattest = CharacterMover.MinimumUpAt(45);
 
     // The space that a figure needs. It begins above the height of a step, since figures simply climb steps.
     private readonly CapsuleShape room = new(BodyRadius, BodyHeight - StepHeight - 2 * BodyRadius);

@@ -65,7 +65,14 @@ public sealed partial class CharacterMover
         return from;
     }
 
-    private float MinimumUp => MathF.Cos(SlopeLimit * Maths.ToRadians);
+    private float MinimumUp => MinimumUpAt(SlopeLimit);
+
+    /// <summary>Returns the minimum y of the normals of walkable ground.</summary>
+    /// <param name="slopeLimit">
+    /// Slope of the steepest walkable ground, in degrees. A tenth of a degree is added, since rounding can make a ramp a little steeper than it
+    /// was meant to be.
+    /// </param>
+    internal static float MinimumUpAt(float slopeLimit) => MathF.Cos((slopeLimit + 0.1f) * Maths.ToRadians);
 
     /// <summary>
     /// Climbs a step by moving up, forward and down. Returns false without moving if the step is too high, or if the mover can't stand on it.
