@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
 using Xunit;
 
 namespace Halden.Tests;
@@ -161,6 +163,58 @@ public class PhysicsTests
         ground.Transform.LocalScale = new(-1, 1, 1);
         Assert.True(Physics.Cast(new(-0.5f, 1, 0.5f), -Vector3.UnitY, out hit));
         Assert.Equal(Vector3.UnitY, hit.Normal);
+    }
+
+    /// <summary>Returns a model of a floor whose two halves have different materials. The floor's child is a hatch above both.</summary>
+    private static byte[] FloorWithHatch()
+    {
+        var corners = Convert.ToBase64String(MemoryMarshal.AsBytes<float>([0, 0, 0, 0, 0, 4, 4, 0, 0, 4, 0, 4, 4, 0, 0, 0, 0, 4]));
+        var json = $$"""
+            { "asset": { "version": "2.0" }, "scene": 0, "scenes": [{ "nodes": [0] }],
+              "nodes": [{ "name": "floor", "mesh": 0, "children": [1] }, { "name": "hatch", "mesh": 0, "translation": [0, 1, 0] }],
+              "buffers": [{ "byteLength": 72, "uri": "data:application/octet-stream;base64,{{corners}}" }],
+              "bufferViews": [{ "buffer": 0, "byteLength": 36 }, { "buffer": 0, "byteOffset": 36, "byteLength": 36 }],
+              "accessors": [{ "bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3" }, { "bufferView": 1, "componentType": 5126, "count": 3, "type": "VEC3" }],
+              "meshes": [{ "primitives": [{ "attributes": { "POSITION": 0 } }, { "attributes": { "POSITION": 1 } }] }] }
+            """;
+        var text = Encoding.UTF8.GetBytes(json.PadRight((json.Length + 3) / 4 * 4));
+        return [.. "glTF"u8, 2, 0, 0, 0, .. BitConverter.GetBytes(text.Length + 20), .. BitConverter.GetBytes(text.Length), .. "JSON"u8, .. text];
+    }
+
+    [Fact]
+    public void AStoredRoomIsAsSolidAsItsModelLooksAndOpenWhereAPartHasGone()
+    {
+        using var files = new ContentFiles().With("floor.glb", FloorWithHatch());
+        using (var tool = files.Open(editor: true))
+        {
+            var room = tool.Copy(Assets.Load<WorldObject>("floor.glb")!);
+            foreach (var part in room.AllInChildren<MeshRenderer>())
+                part.WorldObject.Add<MeshCollider>();
+            Assets.Store(room, "room.template");
+        }
+        using var world = files.Open();
+        var loaded = world.Copy(Assets.Load<WorldObject>("room.template")!);
+        Assert.Equal([1, 1], Heights());
+        EngineObject.Destroy(loaded.AllInChildren<MeshCollider>()[^1].WorldObject);
+        Assert.Equal([0, 0], Heights());
+        Assert.Empty(EngineLog.Lines);
+
+        static float[] Heights() => Array.ConvertAll((Vector3[])[new(-1, 5, 1), new(-3, 5, 3)],
+            place => Physics.Cast(place, -Vector3.UnitY, out var hit) ? hit.Point.Y : -1);
+    }
+
+    [Fact]
+    public void AMeshColliderFollowsTheMeshesThatItsObjectGetsLater()
+    {
+        using var world = World.Create();
+        var wall = world.Add("wall");
+        wall.Add<MeshCollider>();
+        var renderer = wall.Add<MeshRenderer>();
+        foreach (var mesh in new[] { Shapes.Box(), null, Shapes.Ball() })
+        {
+            renderer.Mesh = mesh;
+            Assert.Equal(mesh != null, Physics.Cast(new(0, 5, 0), -Vector3.UnitY, out _));
+        }
     }
 
     [Theory]

@@ -10,7 +10,17 @@ namespace Halden;
 public class MeshRenderer : Renderer
 {
     /// <summary>The meshes, one for each material.</summary>
-    [field: Stored] public Mesh?[] Meshes { get; set => field = value ?? []; } = [];
+    [field: Stored]
+    public Mesh?[] Meshes
+    {
+        get;
+        set
+        {
+            field = value ?? [];
+            if (Live && WorldObject.Get<MeshCollider>() is { Live: true, Mesh: null } collider)
+                collider.Reshape();
+        }
+    } = [];
 
     public Mesh? Mesh
     {

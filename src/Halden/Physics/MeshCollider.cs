@@ -1,14 +1,19 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>A collider made of the triangles of a mesh, which are solid only from their front. Meant for objects that don't move.</summary>
+/// <summary>A collider made of the triangles of meshes, which are solid only from their front. Meant for objects that don't move.</summary>
 public sealed class MeshCollider : Collider
 {
     [Stored] private Mesh? mesh;
 
+    /// <summary>
+    /// The mesh. To store it with the collider, it needs a file of its own. Null for a collider that is as solid as its object's
+    /// <see cref="MeshRenderer"/> looks, with all meshes. Children of the object need their own colliders.
+    /// </summary>
     public Mesh? Mesh
     {
         get => mesh;
@@ -17,10 +22,17 @@ public sealed class MeshCollider : Collider
 
     private protected override RigidBodyShape[] MakeShapes(Vector3 scale)
     {
-        if (!mesh.IsAlive() || mesh.Indices.Length == 0)
-            return [];
         // Takes the scale with its signs, which other shapes don't need. If the object is mirrored, its triangles have to be mirrored too.
         scale = Transform.WorldScale;
+        var shapes = new List<RigidBodyShape>();
+        foreach (var part in mesh.IsAlive() ? [mesh] : WorldObject.Get<MeshRenderer>().Alive()?.Meshes ?? [])
+            if (part.IsAlive() && part.Indices.Length > 0)
+                AddTriangles(shapes, part, scale);
+        return [.. shapes];
+    }
+
+    private static void AddTriangles(List<RigidBodyShape> shapes, Mesh mesh, Vector3 scale)
+    {
         var corners = new JVector[mesh.Positions.Length];
         for (var i = 0; i < corners.Length; i++)
             corners[i] = mesh.Positions[i] * scale;
@@ -32,10 +44,8 @@ public sealed class MeshCollider : Collider
                 (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
         }
         var triangles = new TriangleMesh(corners, indices, ignoreDegenerated: true);
-        var shapes = new RigidBodyShape[triangles.Indices.Length];
-        for (var i = 0; i < shapes.Length; i++)
-            shapes[i] = new TightTriangle(triangles, i);
-        return shapes;
+        for (var i = 0; i < triangles.Indices.Length; i++)
+            shapes.Add(new TightTriangle(triangles, i));
     }
 
     /// <summary>A triangle that reaches slightly beyond its edges. Otherwise a ray could slip through between two triangles.</summary>
