@@ -91,6 +91,28 @@ public class MoverTests
         Assert.True(mover.IsGrounded);
     }
 
+    [Theory]
+    [InlineData(0.07f, 0, true)]         // edges bevelled by 45 degrees
+    [InlineData(0.04f, 0, true)]         // by 60 degrees
+    [InlineData(0.04f, 0.1f, false)]    // a rock, whose ledges slope
+    public void AFigureClimbsBevelledStairsButNotRocks(float bevel, float slope, bool climbs)
+    {
+        using var world = World.Create();
+        Floor(world);
+        var corners = new List<Vector3>();
+        for (var step = 0; step < 4; step++)
+            foreach (var (z, y) in new[] { (0, 0), (0, 0.18f), (bevel, 0.25f), (0.5f, 0.25f + slope) })
+                corners.AddRange([new(-2, step * (0.25f + slope) + y, step * 0.5f + z), new(2, step * (0.25f + slope) + y, step * 0.5f + z)]);
+        var triangles = new List<int>();
+        for (var i = 0; i + 3 < corners.Count; i += 2)
+            triangles.AddRange([i, i + 2, i + 1, i + 1, i + 2, i + 3]);
+        world.Add("stairs").Add<MeshCollider>().Mesh = new() { Positions = [.. corners], Indices = [.. triangles] };
+        var mover = Figure(world, new(0, 0, -1));
+        mover.Radius = 0.3f;
+        Walk(world, mover, new(0, 0, 1.5f), 90);
+        Assert.Equal(climbs, mover.Transform.Position.Y > 0.5f);
+    }
+
     [Fact]
     public void AFigureCannotStepUpWhileItIsInTheAir()
     {

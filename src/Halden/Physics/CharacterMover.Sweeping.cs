@@ -115,7 +115,8 @@ public sealed partial class CharacterMover
 
     /// <summary>
     /// Returns whether an obstacle is flat enough to stand on. The edge of a step seems steep, because the mover's foot is round.
-    /// There, the slope of the ground just behind the edge counts.
+    /// There, the slope of the ground just behind the edge counts. A step can also have a bevelled edge, so level ground counts even if it is
+    /// a little farther behind. Sloping ground doesn't: the mover could climb high rocks.
     /// </summary>
     private bool CanStandOn(Obstacle ground)
     {
@@ -123,8 +124,14 @@ public sealed partial class CharacterMover
             return true;
         if (ground.Normal.Y < 0.05f)
             return false;
-        var behind = ground.Point - Maths.Normalize(ground.Normal with { Y = 0 }) * 0.02f + new Vector3(0, 0.1f, 0);
-        return ground.Collider.Meets(new Ray(behind, -Vector3.UnitY), out var face, 0.2f) && face.Normal.Y >= MinimumUp;
+        return UpBehind(ground, 0.02f) >= MinimumUp || UpBehind(ground, 0.12f) > 0.999f;
+    }
+
+    /// <summary>Returns the y of the ground's normal at a distance behind the edge that the mover touches; 0 if there is no ground.</summary>
+    private static float UpBehind(Obstacle edge, float distance)
+    {
+        var behind = edge.Point - Maths.Normalize(edge.Normal with { Y = 0 }) * distance + new Vector3(0, 0.1f, 0);
+        return edge.Collider.Meets(new Ray(behind, -Vector3.UnitY), out var face, 0.2f) ? face.Normal.Y : 0;
     }
 
     /// <summary>
