@@ -1,6 +1,9 @@
 using System;
+using System.IO;
 using System.Linq;
 using System.Numerics;
+using System.Threading;
+using System.Threading.Tasks;
 using Xunit;
 
 namespace Halden.Tests;
@@ -108,6 +111,23 @@ public class DrawingTests
             world.Step(0.02f);
             return (trunk.IsSeen, leaves.IsSeen, leavesFromAfar.IsSeen);
         }));
+    }
+
+    [Fact]
+    public void TwoThreadsThatReadAPictureAtOnceBothGetAllOfIt()
+    {
+        using var files = new ContentFiles();
+        using var world = files.Open();
+        new Picture(1500, 1500, Color.White).Save(Path.Combine(world.Settings.ContentFolder!, "large.png"));
+        var texture = Assets.Load<Texture>("large.png")!;
+        using var start = new Barrier(2);
+        var widths = new int[2];
+        Parallel.For(0, 2, new() { MaxDegreeOfParallelism = 2 }, i =>
+        {
+            start.SignalAndWait(1000);
+            widths[i] = texture.Width;
+        });
+        Assert.Equal([1500, 1500], widths);
     }
 
     [Fact]

@@ -56,6 +56,44 @@ public class ModelTests
     }
 
     [Fact]
+    public void ModelsWithTheSamePictureShareItButEachKeepsItsWrappingAndFilter()
+    {
+        using var files = new ContentFiles().With("wall.gltf", Triangle("stone.png")).With("floor.gltf", Triangle("copy.png"))
+            .With("tile.gltf", Triangle("stone.png", """{ "wrapS": 33071, "wrapT": 33071, "magFilter": 9728 }"""));
+        using var world = files.Open();
+        foreach (var name in new[] { "stone.png", "copy.png" })
+            new Picture(2, 2, new(1, 0.2f, 0, 0)).Save(Path.Combine(world.Settings.ContentFolder!, name));
+
+        var (wall, floor, tile) = (PictureOf("wall.gltf"), PictureOf("floor.gltf"), PictureOf("tile.gltf"));
+        Assert.Same(wall, floor);
+        Assert.Equal((false, true), (wall.Clamp, wall.Smooth));
+        Assert.Equal((true, false), (tile.Clamp, tile.Smooth));
+        // A solid surface has no holes, whatever the picture's alpha says.
+        Assert.Equal(new Color(1, 0.2f, 0), wall.GetPixel(1, 1));
+    }
+
+    [Fact]
+    public void ADamagedPictureIsLoggedWithTheNameOfItsModel()
+    {
+        using var files = new ContentFiles().With("wall.gltf", Triangle("stone.png")).With("stone.png", [0x89, .. "PNG"u8, 13, 10, 26, 10, .. new byte[40]]);
+        using var world = files.Open();
+        Assert.Equal(new Color(1, 0, 1), PictureOf("wall.gltf").GetPixel(0, 0));
+        Assert.StartsWith("wall.gltf, ", Assert.Single(EngineLog.Lines).Text);
+    }
+
+    private static Texture PictureOf(string model) => Assets.Load<Material>(model)!.MainTexture!;
+
+    /// <summary>Returns a model that consists of one triangle with a picture.</summary>
+    private static string Triangle(string picture, string sampler = "{}") => $$"""
+        { "asset": { "version": "2.0" }, "scene": 0, "scenes": [{ "nodes": [0] }], "nodes": [{ "mesh": 0 }],
+          "buffers": [{ "byteLength": 36, "uri": "data:application/octet-stream;base64,AAAAAAAAAAAAAAAAAACAPwAAAAAAAAAAAAAAAAAAgD8AAAAA" }],
+          "bufferViews": [{ "buffer": 0, "byteLength": 36 }], "accessors": [{ "bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3" }],
+          "meshes": [{ "primitives": [{ "attributes": { "POSITION": 0 }, "material": 0 }] }],
+          "materials": [{ "pbrMetallicRoughness": { "baseColorTexture": { "index": 0 } } }],
+          "textures": [{ "source": 0, "sampler": 0 }], "images": [{ "uri": "{{picture}}" }], "samplers": [{{sampler}}] }
+        """;
+
+    [Fact]
     public void AFigureLooksForwardWithItsRightHandOnTheRight()
     {
         using var world = World.Create();

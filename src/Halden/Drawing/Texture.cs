@@ -1,4 +1,5 @@
 using System;
+using System.Threading;
 
 namespace Halden;
 
@@ -10,7 +11,10 @@ public class Texture : EngineObject
 {
     private byte[] pixels;
     private int width, height;
-    private Func<(int Width, int Height, byte[] Pixels)>? load;
+    private readonly Lock loading = new();
+
+    /// <summary>Reads the image when it is first needed; null once that has happened.</summary>
+    private volatile Func<(int Width, int Height, byte[] Pixels)>? load;
 
     public Texture(int width, int height)
     {
@@ -67,8 +71,12 @@ public class Texture : EngineObject
     {
         if (load == null)
             return;
-        var read = load;
-        load = null;
-        (width, height, pixels) = read();
+        // If another thread is already reading the image, this one has to wait until it is complete.
+        lock (loading)
+        {
+            if (load is { } read)
+                (width, height, pixels) = read();
+            load = null;
+        }
     }
 }

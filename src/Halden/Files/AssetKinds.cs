@@ -19,6 +19,7 @@ internal static class AssetKinds
         [".jpg"] = PictureFile.Read,
         [".target"] = TargetFile.Read,
         [".glb"] = file => new ModelFile(file),
+        [".gltf"] = file => new ModelFile(file),
         [".ogg"] = file => SoundClip.FromFile(file.FullPath),
         [".wav"] = file => SoundClip.FromFile(file.FullPath),
         [".ttf"] = file => new Font(file.FullPath),

@@ -19,7 +19,7 @@ public sealed class Model : EngineObject
 
     public MotionClip[] Clips { get; }
 
-    /// <summary>Reads a ".glb" file.</summary>
+    /// <summary>Reads a ".glb" or ".gltf" file.</summary>
     public static Model FromFile(string path) => ModelReader.Read(path);
 
     /// <summary>

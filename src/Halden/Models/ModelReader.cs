@@ -8,7 +8,7 @@ using SharpGLTF.Validation;
 
 namespace Halden;
 
-/// <summary>Reads ".glb" files. Mirrors everything in x, since +x points to a figure's left in these files, but to its right in the engine.</summary>
+/// <summary>Reads ".glb" and ".gltf" files. Mirrors everything in x, since +x points to a figure's left in these files, but to its right in the engine.</summary>
 internal static class ModelReader
 {
     private const int DeepestNode = 1000;
@@ -26,7 +26,7 @@ internal static class ModelReader
         foreach (var root in file.DefaultScene?.VisualChildren ?? file.LogicalNodes.Where(node => node.VisualParent == null))
             Collect(root, order, 0);
         var numbers = order.Select((node, index) => (node, index)).ToDictionary(pair => pair.node, pair => pair.index);
-        var materials = file.LogicalMaterials.Select(ReadMaterial).ToArray();
+        var materials = file.LogicalMaterials.Select(material => ReadMaterial(material, Path.GetFileName(path))).ToArray();
         var meshes = file.LogicalMeshes.Select(mesh => mesh.Primitives.Select(part => ReadMesh(part, mesh.Name)).ToArray()).ToArray();
         var nodes = order.Select(node => ReadNode(node, numbers, meshes, materials)).ToArray();
         return new Model(Path.GetFileNameWithoutExtension(path), nodes, [.. file.LogicalAnimations.Select(ReadClip)]);
@@ -109,9 +109,9 @@ internal static class ModelReader
             new Vector4(pairs[0].Weight, pairs[1].Weight, pairs[2].Weight, pairs[3].Weight) / sum);
     }
 
-    private static Material ReadMaterial(SharpGLTF.Schema2.Material material)
+    private static Material ReadMaterial(SharpGLTF.Schema2.Material material, string file)
     {
-        var read = new Material { Name = material.Name ?? "" };
+        var read = new Material { Name = material.Name ?? "", MainTexture = ModelPictures.Find(material, file) };
         if (material.FindChannel("BaseColor") is { } channel)
             read.MainColor = Painted(channel.Color);
         return read;
