@@ -99,7 +99,7 @@ internal static class Damage
                 Raylib.EndDrawing();
             }
             // Ignores the error that is logged for every file that isn't an asset, even if the file is undamaged.
-            var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("files of this kind can't be loaded."))
+            var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.Contains("files of this kind can't be loaded"))
                 .Select(line => line.Text).ToArray();
             // The log names parts of the project without their folder and extension.
             var name = file.StartsWith("Project/", StringComparison.Ordinal) ? Path.GetFileNameWithoutExtension(file).Split('.')[^1] : Path.GetFileName(file);

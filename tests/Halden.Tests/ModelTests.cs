@@ -81,6 +81,17 @@ public class ModelTests
         Assert.StartsWith("wall.gltf, ", Assert.Single(EngineLog.Lines).Text);
     }
 
+    [Theory]
+    [InlineData("wall.gltf#Run", "\"wall.gltf\" has no MotionClip \"Run\".")]
+    [InlineData("wall.fbx", "wall.fbx: files of this kind can't be loaded. These can: .*\\.gltf")]
+    public void AMovementOrFileThatCannotBeLoadedIsLoggedWithTheReason(string path, string reason)
+    {
+        using var files = new ContentFiles().With("wall.gltf", Triangle("stone.png")).With("wall.fbx", "").With("stone.png", [0x89, .. "PNG"u8, .. new byte[40]]);
+        using var world = files.Open();
+        Assert.Null(Assets.Load<MotionClip>(path));
+        Assert.Matches(reason, EngineLog.Lines[0].Text);
+    }
+
     private static Texture PictureOf(string model) => Assets.Load<Material>(model)!.MainTexture!;
 
     /// <summary>Returns a model that consists of one triangle with a picture.</summary>

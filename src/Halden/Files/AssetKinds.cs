@@ -17,6 +17,8 @@ internal static class AssetKinds
         [".material"] = MaterialFile.Read,
         [".png"] = PictureFile.Read,
         [".jpg"] = PictureFile.Read,
+        [".jpeg"] = PictureFile.Read,
+        [".webp"] = PictureFile.Read,
         [".target"] = TargetFile.Read,
         [".glb"] = file => new ModelFile(file),
         [".gltf"] = file => new ModelFile(file),
@@ -26,6 +28,9 @@ internal static class AssetKinds
         [".otf"] = file => new Font(file.FullPath),
         [".txt"] = file => new TextFile(file),
     };
+
+    /// <summary>The extensions of all files that can be loaded, for messages.</summary>
+    public static string Known { get; } = string.Join(", ", readers.Keys);
 
     public static Func<AssetFile, EngineObject?>? For(string ending) => readers.GetValueOrDefault(ending);
 }

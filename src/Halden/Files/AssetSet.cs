@@ -55,10 +55,12 @@ internal sealed class AssetSet(World world)
             WorldObject template when part == "" && typeof(Component).IsAssignableFrom(wanted) => template.Get(wanted),
             _ => null,
         };
-        if (!found.IsAlive())
-            problem = $"expected a {wanted.Name}, but \"{path}\" is {asset}.";
-        else
+        if (found.IsAlive())
             paths.TryAdd(found, path);
+        else if (asset is IAssetParts && part != "")
+            problem = $"\"{file}\" has no {wanted.Name} \"{part}\".";
+        else
+            problem = $"expected a {wanted.Name}, but \"{path}\" is {asset}.";
         return found;
     }
 
@@ -91,7 +93,7 @@ internal sealed class AssetSet(World world)
             return null;
         if (AssetKinds.For(Path.GetExtension(path)) is not { } read)
         {
-            EngineLog.Error($"{path}: files of this kind can't be loaded.");
+            EngineLog.Error($"{path}: files of this kind can't be loaded. These can: {AssetKinds.Known}.");
             return null;
         }
         try
