@@ -72,10 +72,25 @@ public class ModelTests
         Assert.Equal(new Color(1, 0.2f, 0), wall.GetPixel(1, 1));
     }
 
+    /// <summary>Leaves on a flat card are visible from both sides, and have no outline, which would show the card.</summary>
+    [Theory]
+    [InlineData("MASK", true, "Plain", 2)]
+    [InlineData("BLEND", false, "Plain", 1)]
+    [InlineData("OPAQUE", true, "Print", 1)]
+    public void OnlyAPictureWithHolesLosesItsOutlineAndGetsABackOnRequest(string alpha, bool isDoubleSided, string shading, int sides)
+    {
+        using var files = new ContentFiles().With("leaf.gltf", Triangle("leaf.png", alpha: alpha, isDoubleSided: isDoubleSided)).With("leaf.png", NoPicture);
+        using var world = files.Open();
+        var mesh = Assets.Load<Mesh>("leaf.gltf")!;
+        var directions = mesh.Indices.Select(corner => mesh.Positions[corner]).Chunk(3).Select(at => Vector3.Cross(at[1] - at[0], at[2] - at[0]));
+        Assert.Equal((shading, sides), (Assets.Load<Material>("leaf.gltf")!.Shading, directions.Distinct().Count()));
+    }
+
     [Fact]
     public void ADamagedPictureIsLoggedWithTheNameOfItsModel()
     {
-        using var files = new ContentFiles().With("wall.gltf", Triangle("stone.png")).With("stone.png", [0x89, .. "PNG"u8, 13, 10, 26, 10, .. new byte[40]]);
+        // All tests share their pictures. Without an ending of its own, this one may have been logged for another test's model.
+        using var files = new ContentFiles().With("wall.gltf", Triangle("stone.png")).With("stone.png", [.. NoPicture, 1]);
         using var world = files.Open();
         Assert.Equal(new Color(1, 0, 1), PictureOf("wall.gltf").GetPixel(0, 0));
         Assert.StartsWith("wall.gltf, ", Assert.Single(EngineLog.Lines).Text);
@@ -86,21 +101,24 @@ public class ModelTests
     [InlineData("wall.fbx", "wall.fbx: files of this kind can't be loaded. These can: .*\\.gltf")]
     public void AMovementOrFileThatCannotBeLoadedIsLoggedWithTheReason(string path, string reason)
     {
-        using var files = new ContentFiles().With("wall.gltf", Triangle("stone.png")).With("wall.fbx", "").With("stone.png", [0x89, .. "PNG"u8, .. new byte[40]]);
+        using var files = new ContentFiles().With("wall.gltf", Triangle("stone.png")).With("wall.fbx", "").With("stone.png", NoPicture);
         using var world = files.Open();
         Assert.Null(Assets.Load<MotionClip>(path));
         Assert.Matches(reason, EngineLog.Lines[0].Text);
     }
 
+    /// <summary>A file that begins like a picture, but contains none.</summary>
+    private static byte[] NoPicture => [0x89, .. "PNG"u8, .. new byte[40]];
+
     private static Texture PictureOf(string model) => Assets.Load<Material>(model)!.MainTexture!;
 
     /// <summary>Returns a model that consists of one triangle with a picture.</summary>
-    private static string Triangle(string picture, string sampler = "{}") => $$"""
+    private static string Triangle(string picture, string sampler = "{}", string alpha = "OPAQUE", bool isDoubleSided = false) => $$"""
         { "asset": { "version": "2.0" }, "scene": 0, "scenes": [{ "nodes": [0] }], "nodes": [{ "mesh": 0 }],
           "buffers": [{ "byteLength": 36, "uri": "data:application/octet-stream;base64,AAAAAAAAAAAAAAAAAACAPwAAAAAAAAAAAAAAAAAAgD8AAAAA" }],
           "bufferViews": [{ "buffer": 0, "byteLength": 36 }], "accessors": [{ "bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3" }],
           "meshes": [{ "primitives": [{ "attributes": { "POSITION": 0 }, "material": 0 }] }],
-          "materials": [{ "pbrMetallicRoughness": { "baseColorTexture": { "index": 0 } } }],
+          "materials": [{ "alphaMode": "{{alpha}}", "doubleSided": {{(isDoubleSided ? "true" : "false")}}, "pbrMetallicRoughness": { "baseColorTexture": { "index": 0 } } }],
           "textures": [{ "source": 0, "sampler": 0 }], "images": [{ "uri": "{{picture}}" }], "samplers": [{{sampler}}] }
         """;
 

@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using System.Threading;
 using Halden;
 using Halden.Desktop;
 using SkiaSharp;
@@ -157,6 +158,34 @@ public class PaintTests
 
         var (plain, mirrored) = (Show(1), Show(-1));
         Assert.InRange(plain.Where((color, i) => MathF.Abs(color.G - mirrored[i].G) > 0.1f).Count(), 0, Size);
+    }
+
+    /// <summary>Distant outlines fade into the colour of their surface. Without a graphics card, distant figures are simplified.</summary>
+    [Fact]
+    public void ADistantFigureKeepsTheColoursOfItsTexture()
+    {
+        Color[] Drawn(bool hasCard)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            var camera = world.Add("Camera").Add<Camera>();
+            (camera.Clear, camera.Background, camera.FieldOfView) = (ClearMode.Color, Color.Black, 5);
+            camera.Transform.Position = new(0, 0, -22);
+            var stripes = new Texture(1, 8) { Smooth = false };
+            for (var y = 0; y < stripes.Height; y++)
+                stripes.SetPixel(0, y, y % 2 == 0 ? new(0.6f, 0.1f, 0.1f) : new(0.1f, 0.1f, 0.6f));
+            var ball = Shapes.Ball(around: 80);
+            ball.Uvs = Array.ConvertAll(ball.Positions, place => new Vector2(0, place.Y + 0.5f));
+            (ball.Bones, ball.Weights) = (new uint[ball.Positions.Length], [.. ball.Positions.Select(_ => Vector4.UnitX)]);
+            var figure = world.Add("Figure").Add<MeshRenderer>();
+            (figure.Mesh, figure.SharedMaterial) = (ball, new Material { MainTexture = stripes });
+            // Gives simpler meshes time to be made in the background.
+            world.Add("Wait").Add<Change>().Frame = () => Thread.Sleep(20);
+            return Draw(world, hasCard, frames: 20);
+        }
+
+        var picture = Drawn(hasCard: false);
+        AssertAlike(Drawn(hasCard: true), picture);
+        Assert.InRange(picture.Max(color => color.G), 0, 0.35f);
     }
 
     /// <summary>While time stands still, the last frame is shown again unless something in it has changed.</summary>

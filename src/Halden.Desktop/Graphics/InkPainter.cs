@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Halden.Desktop;
 
 /// <summary>Draws the outlines of meshes.</summary>
-internal sealed class InkPainter : IDisposable
+internal sealed class InkPainter(TextureStore textures) : IDisposable
 {
     /// <summary>The width of the outline around objects, in metres.</summary>
     private const float Width = 0.0135f;
@@ -17,11 +17,17 @@ internal sealed class InkPainter : IDisposable
     private const float Thickest = 1.5f;
     private static readonly Color color = Color.FromHex("#15151b");
 
-    /// <summary>The usual shader, and one that leaves out the near parts of an outline.</summary>
-    private readonly Shading whole = new("ink.vert", "ink.frag"), far = new("ink.vert", "ink.frag", "#define FAR");
+    private readonly Shaders plain = new(""), textured = new("#define TEXTURED\n");
 
-    /// <summary>The shader for transparent outlines. It can also leave out their near parts.</summary>
-    private readonly Shading fading = new("ink.vert", "ink.frag", "#define FAR\n#define FADING");
+    /// <param name="Whole">The usual shader.</param>
+    /// <param name="Far">Leaves out the near parts of an outline.</param>
+    /// <param name="Fading">Draws transparent outlines. It can also leave out their near parts.</param>
+    private sealed record Shaders(Shading Whole, Shading Far, Shading Fading)
+    {
+        public Shaders(string options) : this(Make(options), Make(options + "#define FAR"), Make(options + "#define FAR\n#define FADING")) { }
+
+        private static Shading Make(string options) => new("ink.vert", "ink.frag", options);
+    }
 
     /// <param name="isFading">Whether the meshes are fading, and drawn over the finished image.</param>
     public void Draw(List<SceneItem> items, in MeshPass pass, bool isFading = false)
@@ -38,8 +44,12 @@ internal sealed class InkPainter : IDisposable
             // outline's near parts are left out.
             Matrix4x4.Invert(item.Draw.FirstBone < 0 ? item.Draw.LocalToWorld : pass.View.Bones[item.Draw.FirstBone], out var toMesh);
             var isInside = item.Draw.Mesh.Bounds.Contains(Vector3.Transform(pass.View.Position, toMesh));
-            if (shading != (shading = isFading ? fading : isInside ? far : whole))
-                Use(shading, pass);
+            var isTextured = material.MainTexture.IsAlive();
+            var shaders = isTextured ? textured : plain;
+            if (shading != (shading = isFading ? shaders.Fading : isInside ? shaders.Far : shaders.Whole))
+                Use(shading, pass, isFading);
+            if (isTextured)
+                shading.Set("picture", 0, textures.Get(material.MainTexture));
             shading.Set("toClip", item.Draw.LocalToWorld * pass.ToClip);
             shading.Set("tint", material.MainColor);
             shading.Set("nearest", isInside ? Thickest : 0);
@@ -53,17 +63,18 @@ internal sealed class InkPainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var shading in (Shading[])[whole, far, fading])
-            shading.Dispose();
+        foreach (var (whole, far, fading) in (Shaders[])[plain, textured])
+            foreach (var shading in (Shading[])[whole, far, fading])
+                shading.Dispose();
     }
 
-    private void Use(Shading shading, in MeshPass pass)
+    private static void Use(Shading shading, in MeshPass pass, bool isFading)
     {
         shading.Use();
         shading.Set("pixel", new Vector2(2f / pass.Target.Width, 2f / pass.Target.Height));
         shading.Set("width", Width * pass.Pixels);
         shading.Set("ink", color);
-        if (shading == fading)
+        if (isFading)
             LightPainter.SetMist(shading, pass.Look);
     }
 }

@@ -37,7 +37,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly LightPainter light;
     private readonly QuadPainter quads;
     private readonly PrintPass printPass;
-    private readonly InkPainter ink = new();
+    private readonly InkPainter ink;
     private readonly FadingPainter fading;
     private readonly SkyPainter skyPainter = new();
     private readonly Shading projector = new("projector.vert", "projector.frag");
@@ -65,6 +65,7 @@ internal sealed class ScenePainter : IDisposable
     {
         this.textures = textures;
         surfaces = new SurfacePainter(textures);
+        ink = new InkPainter(textures);
         fading = new FadingPainter(surfaces, ink);
         light = new LightPainter(hasCard);
         quads = new QuadPainter(textures);
@@ -253,7 +254,9 @@ internal sealed class ScenePainter : IDisposable
             }
             // Without perspective, the size on the screen doesn't depend on the distance.
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 * view.Area.Height / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
-            var shown = draw.IsSeen ? Details.Choose(draw.Mesh, height, figures) : Details.ChooseRough(draw.Mesh, draw.Mesh);
+            // A simplified mesh would show wrong parts of a texture. Only the shadow and the distant outline of a textured figure are simplified.
+            var shown = !draw.IsSeen ? Details.ChooseRough(draw.Mesh, draw.Mesh)
+                : draw.Material.MainTexture.IsAlive() ? draw.Mesh : Details.Choose(draw.Mesh, height, figures);
             var (posed, rough) = (Pose(draw, shown, view), Pose(draw, Details.ChooseRough(draw.Mesh, shown), view));
             items.Add(new(posed, rough, height <= DetailStore.RoughOutline ? rough : posed, draw, distance, isMirrored));
         }

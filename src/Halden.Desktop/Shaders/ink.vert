@@ -10,6 +10,11 @@ uniform float strength;  // less than 1 at distances where outlines fade
 
 uniform vec4 ink, tint;
 
+#ifdef TEXTURED
+layout(location = 1) in vec2 uv;
+uniform sampler2D picture;
+#endif
+
 out vec3 line;
 
 void main()
@@ -19,8 +24,12 @@ void main()
     float len = length(away);
     away = len > 0.0001 ? away / len : vec2(0);
     float wide = width / at.w * color.a;
+    vec3 surface = color.rgb * tint.rgb;
+#ifdef TEXTURED
+    surface *= pick(picture, uv).rgb;
+#endif
     // A line thinner than a pixel would break up into dots. Instead it keeps a minimum width and takes on the colour of its surface.
-    line = mix(color.rgb * tint.rgb * mix(0.9, 0.6, strength), ink.rgb, clamp(0.75 * wide / 1.6, 0.3, 1.0) * strength);
+    line = mix(surface * mix(0.9, 0.6, strength), ink.rgb, clamp(0.75 * wide / 1.6, 0.3, 1.0) * strength);
     // Varies the width like the pressure of a brush, but never so much that the line seems to end.
     wide *= 0.75 + 0.45 * sin(position.y * 9.0 + position.x * 5.0) * sin(position.z * 7.0 + position.y * 3.0);
     // Limits the width near the camera to a share of the screen's height, whatever its resolution.

@@ -77,8 +77,24 @@ internal static class ModelReader
             throw new InvalidDataException($"The mesh \"{name}\" is incomplete: its triangles refer to missing vertices, or some vertices lack values.");
         for (var i = 0; i < mesh.Weights.Length; i++)
             (mesh.Bones[i], mesh.Weights[i]) = HeaviestFirst(mesh.Bones[i], mesh.Weights[i]);
+        // Many solid models say that they are double-sided too. They don't need a back, which would only get wrong shade.
+        if (part.Material is { DoubleSided: true } material && HasHoles(material))
+            AddBack(mesh);
         mesh.UpdateBounds();
         return mesh;
+    }
+
+    /// <summary>Adds all triangles again, facing the other way, so that the mesh can be seen from both sides.</summary>
+    private static void AddBack(Mesh mesh)
+    {
+        var front = mesh.Positions.Length;
+        mesh.Indices = [.. mesh.Indices, .. mesh.Indices.Select(corner => corner + front).Reverse()];
+        mesh.Positions = [.. mesh.Positions, .. mesh.Positions];
+        mesh.Normals = [.. mesh.Normals, .. mesh.Normals.Select(normal => -normal)];
+        mesh.Uvs = [.. mesh.Uvs, .. mesh.Uvs];
+        mesh.Colors = [.. mesh.Colors, .. mesh.Colors];
+        mesh.Bones = [.. mesh.Bones, .. mesh.Bones];
+        mesh.Weights = [.. mesh.Weights, .. mesh.Weights];
     }
 
     private static TTo[] List<TFrom, TTo>(IEnumerable<TFrom>? values, Func<TFrom, TTo> change) =>
@@ -111,11 +127,16 @@ internal static class ModelReader
 
     private static Material ReadMaterial(SharpGLTF.Schema2.Material material, string file)
     {
-        var read = new Material { Name = material.Name ?? "", MainTexture = ModelPictures.Find(material, file) };
+        // An outline has the shape of the mesh, not of the picture. Around leaves on a flat card, it would be a black rectangle.
+        var read = new Material(HasHoles(material) ? "Plain" : "Print") { Name = material.Name ?? "", MainTexture = ModelPictures.Find(material, file) };
         if (material.FindChannel("BaseColor") is { } channel)
             read.MainColor = Painted(channel.Color);
         return read;
     }
+
+    /// <summary>Returns whether a material has a picture that is cut out or transparent.</summary>
+    private static bool HasHoles(SharpGLTF.Schema2.Material material) =>
+        material.Alpha != AlphaMode.OPAQUE && material.FindChannel("BaseColor")?.Texture != null;
 
     private static MotionClip ReadClip(Animation animation)
     {
