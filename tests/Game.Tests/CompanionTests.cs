@@ -108,7 +108,7 @@ public class CompanionTests
         hero.Position = new(x, 0, z);
         hero.LookAt(monk);
         town.Pass(1.5f);
-        town.Find("Monk").Get<EventInteraction>()!.TouchInteract();
+        town.Find("Monk").Get<EventInteraction>()!.Interact();
         town.Pass(6);
         Assert.True(Tarv.Control.InEvent);
         var (sight, him) = (Maths.Normalize((Camera.Main!.Transform.Position - monk) with { Y = 0 }), town.Find("Fellow/Body").Transform.Position - monk);
@@ -172,7 +172,7 @@ public class CompanionTests
         using var town = StartWithHim();
         Put(new(12.5f, 0, 21), 100);
         town.Pass(1.5f);
-        town.Find("Save Point").Get<BaseInteraction>()!.TouchInteract();
+        town.Find("Save Point").Get<BaseInteraction>()!.Interact();
         town.Pass(3);
         Assert.Equal((false, 1), (Tarv.Control.CanInteract, Seen(town.Find("Fellow/Body"))));
     }

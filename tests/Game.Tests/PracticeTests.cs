@@ -446,11 +446,11 @@ public class PracticeTests
     }
 
     /// <summary>
-    /// The player draws a stroke that ends on a pupil behind the ring. During the fight, this must not start a conversation with the
+    /// The player draws a stroke that begins on a pupil behind the ring. During the fight, this must not start a conversation with the
     /// pupil. After the fight, the same stroke starts the conversation.
     /// </summary>
     [Fact]
-    public void AStrokeThatEndsOnABystanderDoesntLeadThePlayerOutOfTheRing()
+    public void AStrokeThatBeginsOnABystanderDoesntLeadThePlayerOutOfTheRing()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -463,16 +463,16 @@ public class PracticeTests
         Stroke(bystander);
         Assert.False(Tarv.Control.CanInteract);
 
-        void Stroke(WorldObject end)
+        void Stroke(WorldObject begin)
         {
             // The bystander has to be on the screen, wherever the camera looks.
             var camera = Camera.Main!.Transform;
-            end.Transform.Position = (camera.Position + 12 * Maths.Normalize(camera.Forward with { Y = 0 })) with { Y = 0 };
+            begin.Transform.Position = (camera.Position + 12 * Maths.Normalize(camera.Forward with { Y = 0 })) with { Y = 0 };
             yard.Pass(0.05f);
-            var at = Camera.Main.WorldToScreen(end.Get<Collider>()!.Bounds.Center);
-            World.Current.Touch(0, new(at.X - 200, at.Y + 50));
-            yard.Pass(0.05f);
+            var at = Camera.Main.WorldToScreen(begin.Get<Collider>()!.Bounds.Center);
             World.Current.Touch(0, new(at.X, at.Y));
+            yard.Pass(0.05f);
+            World.Current.Touch(0, new(at.X - 200, at.Y + 50));
             yard.Pass(0.05f);
             World.Current.Lift(0);
             yard.Pass(0.2f);

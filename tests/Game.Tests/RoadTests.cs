@@ -43,7 +43,7 @@ public class RoadTests
         var innkeeper = game.Find("Innkeeper").Transform;
         Body.Position = innkeeper.Position + innkeeper.Forward * 1.3f;
         game.Pass(0.5f);
-        innkeeper.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        innkeeper.WorldObject.Get<EventInteraction>()!.Interact();
         game.Pass(2);
         // The first answer is to stay for the night, and each further press continues the text.
         for (var press = 0; press < 20 && !Tarv.Control.CanInteract; press++, game.Pass(1))
@@ -457,7 +457,7 @@ public class RoadTests
     {
         using var game = new Played("Town");
         game.Pass(2);
-        game.Find("Merchant").Get<EventInteraction>()!.TouchInteract();
+        game.Find("Merchant").Get<EventInteraction>()!.Interact();
         for (var i = 0; i < 20 && !Tarv.Control.InEvent; i++)
             game.Pass(0.5f);
         for (var i = 0; i < 20 && !Tarv.Control.CanInteract; i++, game.Pass(0.7f))

@@ -76,13 +76,13 @@ public class TownTests
         using var town = new Played("Town");
         town.Pass(1);
         var porter = town.Find("Porter").Get<EventInteraction>()!;
-        porter.TouchInteract();
+        porter.Interact();
         town.Pass(1.5f);
         Assert.Equal((false, true), (Tarv.Control.CanInteract, Body.Position.Z > 2));
         Hold(town, Key.S, 0.3f);
         town.Pass(0.2f);
         Assert.Equal((true, false), (Tarv.Control.CanInteract, porter.EventStarted));
-        porter.TouchInteract();
+        porter.Interact();
         town.Pass(8);
         Assert.True(porter.EventStarted);
     }
@@ -148,6 +148,26 @@ public class TownTests
         Assert.Equal(isMeant, town.Find("Merchant").Get<EventInteraction>()!.EventStarted);
     }
 
+    /// <summary>Somebody who turns the view, or is late in releasing the mouse button, can let go anywhere.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADragThatEndsOnAPersonIsNotMeantForThem(bool isFinger)
+    {
+        using var town = new Played("Town");
+        town.Pass(1);
+        var merchant = town.Find("Merchant");
+        World.Current.UsesFinger = isFinger;
+        for (var x = 200; x >= 0; x -= 20, town.Pass(0.02f))
+        {
+            var seen = Camera.Main!.WorldToScreen(merchant.Get<Collider>()!.Bounds.Center);
+            World.Current.Touch(0, new(seen.X - x, seen.Y));
+        }
+        World.Current.Lift(0);
+        town.Pass(4);
+        Assert.False(merchant.Get<EventInteraction>()!.EventStarted);
+    }
+
     /// <summary>Before the conversation, the player walks around the person to a place where the camera can show them both.</summary>
     [Theory]
     [InlineData("Merchant", 3, 5.9f)]
@@ -159,7 +179,7 @@ public class TownTests
         using var town = new Played("Town");
         Body.Position = new(x, 0, z);
         town.Pass(0.2f);
-        town.Find(name).Get<EventInteraction>()!.TouchInteract();
+        town.Find(name).Get<EventInteraction>()!.Interact();
         town.Pass(3);
         Assert.True(Tarv.Control.InEvent);
         Assert.InRange(Vector3.Distance(Body.Position, town.Find($"Before the {name}").Transform.Position), 0, 0.2f);
@@ -184,7 +204,7 @@ public class TownTests
         using var town = new Played("Town");
         Body.Position = new(3.4f, 0, 12);
         town.Pass(0.5f);
-        town.Find("Porter").Get<EventInteraction>()!.TouchInteract();
+        town.Find("Porter").Get<EventInteraction>()!.Interact();
         town.Pass(4);
         Assert.True(town.Find("Porter").Get<EventInteraction>()!.EventStarted, $"The player stands at {Body.Position}.");
     }
@@ -198,7 +218,7 @@ public class TownTests
         {
             Body.Position = innkeeper.Transform.Position - new Vector3(0, 0, 1.7f);
             town.Pass(0.5f);
-            innkeeper.TouchInteract();
+            innkeeper.Interact();
             town.Pass(1.5f);
             Assert.True(innkeeper.EventStarted, $"talk {talk}: {Body.Position}");
             for (var press = 0; press < 4 && !Tarv.Control.CanInteract; press++)
@@ -730,7 +750,7 @@ public class TownTests
         Body.Position = town.Find("Before the Merchant").Transform.Position;
         Until(true);
         var merchant = town.Find("Merchant").Get<EventInteraction>()!;
-        merchant.TouchInteract();
+        merchant.Interact();
         town.Pass(2);
         Assert.Equal((true, false), (merchant.EventStarted, IsHinted));
         while (!Tarv.Control.CanInteract)

@@ -69,7 +69,7 @@ public class TownsfolkTests
         var host = town.Find(name).Transform;
         Player.Position = host.Position + host.Forward * 1.35f;
         town.Pass(0.5f);
-        host.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        host.WorldObject.Get<EventInteraction>()!.Interact();
         town.Pass(3);
         Assert.True(Tarv.Control.InEvent);
         foreach (var one in PassersBy)
@@ -91,7 +91,7 @@ public class TownsfolkTests
         var host = town.Find("Child").Transform;
         Player.Position = host.Position + host.Forward * 1.35f;
         town.Pass(0.5f);
-        host.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        host.WorldObject.Get<EventInteraction>()!.Interact();
         town.Pass(2);
         Assert.True(Tarv.Control.InEvent);
         var (man, eye) = (town.Find("Old Man"), Camera.Main!.Transform.Position);
@@ -225,7 +225,7 @@ public class TownsfolkTests
         var monk = town.Find("Monk");
         Player.Position = monk.Transform.Position - 5 * Vector3.UnitZ;
         town.Pass(2);
-        monk.Get<EventInteraction>()!.TouchInteract();
+        monk.Get<EventInteraction>()!.Interact();
         town.Pass(6);
         Assert.True(Tarv.Control.InEvent);
         var (bystander, camera) = (town.Find(who), Camera.Main!.Transform);
@@ -323,7 +323,7 @@ public class TownsfolkTests
         Player.Position = host.Position + host.Forward * 1.6f;
         Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = from;
         town.Pass(2);
-        host.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        host.WorldObject.Get<EventInteraction>()!.Interact();
         for (var frame = 0; frame < 360; frame++)
         {
             if (frame is 180)

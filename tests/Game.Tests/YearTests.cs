@@ -73,7 +73,7 @@ public class YearTests
         var innkeeper = game.Find("Innkeeper").Transform;
         Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = innkeeper.Position + innkeeper.Forward * 1.3f;
         game.Pass(0.5f);
-        innkeeper.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        innkeeper.WorldObject.Get<EventInteraction>()!.Interact();
         for (var press = 0; press < 20 && !(press > 2 && Tarv.Control.CanInteract); press++, game.Pass(1))
             game.Press(Key.Return);
         Assert.Equal(("Spring Evening", false), (Air, Shown.lanterns!.Active));

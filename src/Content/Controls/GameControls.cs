@@ -21,8 +21,8 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.cursorTimeout = CursorTimeout;
 
         var interaction = section.interaction;
-        // The player can click on any person on the screen. The player's figure then runs there.
-        interaction.maxClickDistance = 60;
+        // The framework would take the end of every drag for a click. The game's script Addressee handles clicks on people and things instead.
+        interaction.maxClickDistance = 0;
         interaction.moveToInteraction = new()
         {
             useMoveToInteraction = true, compType = MoveComponentType.NavigationAgent, blockPlayer = true,

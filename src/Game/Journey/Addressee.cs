@@ -5,7 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows what the player can talk to or use: the name of the nearest person appears, and the pointer changes over everything that reacts.
+/// Handles all clicks on people and things. Also shows what the player can talk to or use: the name of the nearest person appears, and the
+/// pointer changes over everything that reacts.
 /// </summary>
 public class Addressee : Script
 {
@@ -122,7 +123,7 @@ public class Addressee : Script
 
     private void Point(Camera camera, WorldObject player)
     {
-        var isOver = Find(Input.MousePosition, camera, player, out _) != null;
+        var isOver = Find(Input.MousePosition, camera, player) != null;
         (changedPointer ??= new(on =>
         {
             if (on)
@@ -134,33 +135,19 @@ public class Addressee : Script
         {
             // A finger that stays down may be turning the view.
             if (player.Get<OneFinger>().Alive()?.Tap is { } tap)
-                Click(tap, camera, player);
+                Find(tap, camera, player)?.Interact();
             return;
         }
         // Input.Fingers includes the mouse.
         var fingers = Input.Fingers;
         for (var i = 0; i < fingers.Count; i++)
             if (fingers[i].Phase == FingerPhase.Began)
-                Click(fingers[i].Position, camera, player);
+                Find(fingers[i].Position, camera, player)?.Interact();
     }
 
-    /// <summary>
-    /// Lets the player talk to a person or use a thing after a click just beside it or on its name. The framework itself handles direct
-    /// clicks.
-    /// </summary>
-    private void Click(Vector2 point, Camera camera, WorldObject player)
+    /// <summary>Returns the person or thing that a click on a point means: one at this point, just beside it, or with its name there.</summary>
+    private BaseInteraction? Find(Vector2 point, Camera camera, WorldObject player)
     {
-        if (Find(point, camera, player, out var isMet) is { } meant && !isMet)
-            meant.TouchInteract();
-    }
-
-    /// <param name="isMet">
-    /// True if the point is on the person or thing itself, and the framework handles a click there. False if the point is only near it or
-    /// on its name, or if a faded wall would catch the click.
-    /// </param>
-    private BaseInteraction? Find(Vector2 point, Camera camera, WorldObject player, out bool isMet)
-    {
-        isMet = false;
         var onBoxes = VectorHelper.ScreenToGUI(new(point, 0));
         if (EventSystem.Under(point).IsAlive() || Tarv.GUI.CheckCursorOver(new(onBoxes.X, onBoxes.Y)))
             return null;
@@ -174,10 +161,7 @@ public class Addressee : Script
             if (!thing.IsAlive() || !body.IsAlive())
                 continue;
             if (isHit && hit.Transform == thing.Transform)
-            {
-                isMet = !RaycastHelper.Cast(ray.Origin, ray.Direction, out _, hit.Distance, 1 << Wanderer.FadedLayer);
                 return Answers(thing, player) ? thing : null;
-            }
             var box = body.Bounds;
             var ahead = Vector3.Dot(box.Center - ray.Origin, ray.Direction);
             // The player can't mean somebody who is hidden behind another object.

@@ -17,10 +17,7 @@ public class SwordRing : ArenaStage
 
     private bool isDuelling;
 
-    /// <summary>
-    /// During a practice duel, prevents clicks and keys from starting conversations and other interactions. Otherwise, a stroke that ends
-    /// on somebody behind the ring would send the player there.
-    /// </summary>
+    /// <summary>During a practice duel, prevents keys from starting conversations and other interactions.</summary>
     private Held? noInteractions;
 
     /// <summary>The direction in which the camera looked before the fight, in degrees from north.</summary>
@@ -61,7 +58,7 @@ public class SwordRing : ArenaStage
     {
         this.isDuelling = isDuelling;
         Tarv.Control.EnablePlayerControls(!isDuelling);
-        (noInteractions ??= BlockInteractions()).Set(isDuelling);
+        (noInteractions ??= new(static on => Tarv.Control.InteractionController.Alive()?.Enabled = !on, this)).Set(isDuelling);
         if (isDuelling)
         {
             player.GetOrAdd<CNCameraRelativeSetup>();
@@ -75,17 +72,6 @@ public class SwordRing : ArenaStage
         // The framework doesn't count victories in real-time fights by itself.
         if (arena.Alive()?.Outcome == BattleOutcome.Victory)
             Tarv.Statistic.BattleWon();
-    }
-
-    private Held BlockInteractions()
-    {
-        var settings = Tarv.GameControls.interaction;
-        var distance = settings.maxClickDistance;
-        return new(on =>
-        {
-            settings.maxClickDistance = on ? 0 : distance;
-            Tarv.Control.InteractionController.Alive()?.Enabled = !on;
-        }, this);
     }
 
     /// <summary>
