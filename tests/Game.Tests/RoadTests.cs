@@ -52,7 +52,7 @@ public class RoadTests
         Walk(game, new(0, 0, -6.9f), answers: 9);
         // An event is running, since the ronin speaks before the duel begins.
         Assert.Equal(("level1", true, true), (Scenes.Active.Name, Tarv.Control.InEvent, FightsByTheRules));
-        game.Press(Key.Escape);
+        game.Click("Stage UI/Overlay/btnLevel");
         game.Pass(3);
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
         Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"The player stands at {Body.Position}.");
@@ -136,6 +136,19 @@ public class RoadTests
         Assert.Equal((place, true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
+    /// <summary>Most players press Escape to pause, and must not lose the duel by that.</summary>
+    [Fact]
+    public void EscapePausesADuelOfTheJourneyAndContinuesIt()
+    {
+        using var game = Played.ByRoad("level1");
+        foreach (var scale in new[] { 0, 1, 0, 1 })
+        {
+            game.Press(Key.Escape);
+            game.Pass(1);
+            Assert.Equal((scale, "level1"), (Clock.Scale, Scenes.Active.Name));
+        }
+    }
+
     [Fact]
     public void ADuelChosenFromTheListLeadsBackToIt()
     {
@@ -193,7 +206,7 @@ public class RoadTests
             Tarv.Game.Variables.Set($"told of {stage}", true);
         for (var winter = 0; winter < 2; winter++)
         {
-            game.Press(Key.Escape);
+            game.Click("Stage UI/Overlay/btnLevel");
             game.Pass(3);
             Body.Position = new(0, 0, 20.5f);
             for (var answers = 0; answers < 60 && Scenes.Active.Name != "level4"; answers++)
@@ -321,7 +334,7 @@ public class RoadTests
             opponent.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
         game.Pass(0.3f);
         if (does == "leaves")
-            game.Press(Key.Escape);
+            game.Click("Stage UI/Overlay/btnLevel");
         else if (does == "starts over")
         {
             game.Press(Key.P);

@@ -45,7 +45,7 @@ public class ClosingPicture : Script
 
     protected override void EveryFrame()
     {
-        if (Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel"))
+        if (Input.ButtonDown("Cancel"))
             Leave();
     }
 

@@ -39,7 +39,7 @@ public class Rest : FadingScreen
             arrow.Opacity = isFree ? 1 : 0;
         }
         // The key press that closes the journal must not also ask the player whether he wants to leave.
-        if (isFree && wasFree && (Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel")))
+        if (isFree && wasFree && Input.ButtonDown("Cancel"))
             Ask();
         wasFree = isFree;
     }

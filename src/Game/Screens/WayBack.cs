@@ -18,7 +18,7 @@ public class WayBack : FadingScreen
 
     protected override void EveryFrame()
     {
-        if ((Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel")) && !IsBehindPanel)
+        if (Input.ButtonDown("Cancel") && !IsBehindPanel)
             Go();
     }
 

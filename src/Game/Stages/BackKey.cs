@@ -2,27 +2,34 @@ using System;
 using Halden;
 
 /// <summary>
-/// Takes the player back when he presses Escape: from a stage to where he came from, and from the stage select to the title.
+/// Takes the player back when he presses Escape: from a stage to where he came from, and from the stage select to the title. On the
+/// journey, Escape only pauses a duel that isn't over yet.
 /// </summary>
 public class BackKey : Script
 {
     protected override void EveryFrame()
     {
-        var isEscape = Input.KeyDown(Key.Escape);
         // During a pause, Escape and the gamepad's "Cancel" button continue the fight. The pause panel has its own button for leaving.
-        if ((isEscape || Input.ButtonDown("Cancel")) && World.Current.Find<PausePanel>() is { } pause)
+        if (Input.ButtonDown("Cancel") && World.Current.Find<PausePanel>() is { } pause)
         {
             pause.Close();
             return;
         }
-        if (!isEscape)
+        // The gamepad's "Cancel" button never leaves a fight.
+        if (!Input.KeyDown(Key.Escape))
             return;
-        GameData.StopTime(false);
         var scene = Scenes.Active.Name;
+        var isStage = scene.StartsWith("level", StringComparison.Ordinal);
+        if (isStage && Road.IsInterrupted && !GameData.instance.isLock)
+        {
+            World.Current.Find("btnPause")?.Get<CanvasButton>()?.Click();
+            return;
+        }
+        GameData.StopTime(false);
         EngineLog.Message(scene);
-        if (scene.StartsWith("level", StringComparison.Ordinal) && Road.IsInterrupted)
+        if (isStage && Road.IsInterrupted)
             Road.GoOn();
-        else if (scene.StartsWith("level", StringComparison.Ordinal))
+        else if (isStage)
             Scenes.Load("LevelMenu");
         else if (scene == "LevelMenu")
             Scenes.Load("MainMenu");
