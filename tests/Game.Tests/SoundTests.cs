@@ -98,6 +98,30 @@ public class SoundTests
         Assert.Equal(("Town", chosen, chosen), (Scenes.Active.Name, Tarv.Game.MusicVolume, Tarv.Game.SoundVolume));
     }
 
+    /// <summary>Players who have switched the sound off in the title can turn it up again in the journal, and the title then shows that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheJournalTurnsUpWhatWasSwitchedOffInTheTitle(bool continues)
+    {
+        using var game = new Played(continues ? "Town" : "MainMenu");
+        if (continues)
+            game.Restart("MainMenu");
+        foreach (var name in new[] { "ToggleMusic", "ToggleSfx" })
+            game.Find(name).Get<CanvasToggle>()!.IsOn = true;
+        game.Click("btnTown");
+        game.Pass(0.6f);
+        game.Press(Key.Return);
+        game.Pass(4);
+        Assert.Equal(("Town", 0, 0), (Scenes.Active.Name, Tarv.Game.OwnMusicVolume, Tarv.Game.OwnSoundVolume));
+        Assert.False(IsHeard());
+        Tarv.Game.MusicVolume = 0.5f;
+        game.Pass(0.1f);
+        Assert.True(SpinWait.SpinUntil(IsHeard, 60_000));
+        game.Restart("MainMenu");
+        Assert.Equal((false, true), (game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn, game.Find("ToggleSfx").Get<CanvasToggle>()!.IsOn));
+    }
+
     [Fact]
     public void TheTitlesMusicFadesOutWhenADuelBeginsAndReturnsAfterIt()
     {

@@ -23,6 +23,23 @@ public class Loudness : Script
 
     protected override void EveryFrame() => Set();
 
+    /// <summary>
+    /// Turns the title's switches on again, and sets the volume to 0 for each one that was off. Players can't reach these switches on the
+    /// journey, but the journal lets them change the volumes.
+    /// </summary>
+    public static void ReplaceSwitches()
+    {
+        var data = GameData.getInstance();
+        if (data.isSoundOn != 0)
+            Tarv.Game.MusicVolume = 0;
+        if (data.isSfxOn != 0)
+            Tarv.Game.SoundVolume = 0;
+        data.isSoundOn = data.isSfxOn = 0;
+        Preferences.SetInt("sound", 0);
+        Preferences.SetInt("sfx", 0);
+        Preferences.Flush();
+    }
+
     private static void Set()
     {
         var isOn = GameData.getInstance().isSfxOn == 0 ? 1 : 0;

@@ -41,6 +41,7 @@ public class RoadChoice : FadingScreen
 
     protected override void GoOnWith(string scene)
     {
+        Loudness.ReplaceSwitches();
         if (Journey.IsRunning)
             // The player may have begun a duel from the menu and lost it. Then he needs some life back before the journey continues.
             Road.GetUp();
