@@ -174,6 +174,9 @@ public class BookTests
         town.Pass(0.7f);
         Open(town, MenuScreenID.Practice);
         Press(town, Key.Down, Key.Down, Key.Return);
+        // The journal first asks whether to learn the art.
+        Assert.Equal(50, hero.Status[(int)StatusValueID.Experience].GetValue());
+        Press(town, Key.Return);
         Assert.Equal((true, 0, 120), (hero.Abilities.HasLearned((int)AbilityID.StillHeart, 1), hero.Status[(int)StatusValueID.Experience].GetValue(), hero.Status[(int)StatusValueID.MaxHealth].GetValue()));
         // The experience is spent now. The journal says so about arts that he still has to learn, but not about those that he knows.
         Press(town, Key.Return);

@@ -32,6 +32,12 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List,
             useTitle = true, title = Words.Each("修行", "Practice", "修行"), backButton = Back, contentSorter = AsFound,
             useAdvancedLayout = true, learnableContentLayout = Cost, notLearnableContentLayout = Cost, levelUpContentLayout = Known, learnedContentLayout = Known,
+            // Without this question, the first touch would pay for an art, before the player could read what it is for.
+            showLearnQuestion = true, learnQuestion = new()
+            {
+                guiBoxID = (int)GUIBoxID.Choice, message = PerLanguage.Text("%n   %l\n\n%d"),
+                useChoice = true, yesButton = Words.Button("会得する", "Learn it", "学习"), noButton = Words.Button("やめる", "Not now", "算了"),
+            },
         }, Above(BookPages.Learned)),
         [MenuScreenID.Kitchen] = Chapter("Kitchen", new CraftingMenuPart
         {
