@@ -28,12 +28,12 @@ _FACE = (
 )
 
 
-def skull(skin="skin", jaw=1.0, nose=1.0, mask=None):
+def skull(skin="skin", jaw=1.0, nose=1.0, mask=None, shape=_FACE):
     """Returns a head without hair. `jaw` scales the width of the lower face and `nose` the length of the nose. `mask` is
-    the paint of everything below the eyes, if that is covered.
+    the paint of everything below the eyes, if that is covered. `shape` holds the rings of the head, like _FACE.
     """
     rings = []
-    for front, back, half in _FACE:
+    for front, back, half in shape:
         ring = []
         for column, (x, forward) in enumerate(half):
             height = front + (back - front) * _RISE[column]
