@@ -54,6 +54,9 @@ public class UsualGameTests
         ["The fighters stand apart"] = (
             () => (Tarv.BattleSpots.playerSpot, Tarv.BattleSpots.enemySpot) = (Default<BattleSpotsSettings>().playerSpot, Default<BattleSpotsSettings>().enemySpot),
             () => Meet() && Vector3.Distance(Place, Wolf!.SpawnedObject!.Transform.Position) > 2),
+        ["The wolf looks at the friends"] = (
+            () => Tarv.BattleSpots.enemySpot[0].spot.rotation = new(),
+            () => Meet() && Wolf!.SpawnedObject!.Transform.Forward.Z < -0.9f),
         ["The player commands everybody"] = (
             () => Tarv.Combatants.Get(1).aiControlled = new CombatantSetting().aiControlled,
             () => Meet() && Press(Key.Return, Key.Return) && Wait(0.5f) && Fight.SelectingCombatant == Ken),
