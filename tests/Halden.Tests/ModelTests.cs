@@ -64,9 +64,12 @@ public class ModelTests
         foreach (var name in new[] { "stone.png", "copy.png" })
             new Picture(2, 2, new(1, 0.2f, 0, 0)).Save(Path.Combine(world.Settings.ContentFolder!, name));
 
-        var (wall, floor, tile) = (PictureOf("wall.gltf"), PictureOf("floor.gltf"), PictureOf("tile.gltf"));
-        Assert.Same(wall, floor);
+        var (wall, tile) = (PictureOf("wall.gltf"), PictureOf("tile.gltf"));
         Assert.Equal((false, true), (wall.Clamp, wall.Smooth));
+        wall.Smooth = false;
+        Assert.Same(wall, PictureOf("floor.gltf"));
+        // Another model with the same picture must not undo a change.
+        Assert.False(wall.Smooth);
         Assert.Equal((true, false), (tile.Clamp, tile.Smooth));
         // A solid surface has no holes, whatever the picture's alpha says.
         Assert.Equal(new Color(1, 0.2f, 0), wall.GetPixel(1, 1));

@@ -17,6 +17,7 @@ internal sealed class InkPainter(TextureStore textures) : IDisposable
     private const float Thickest = 1.5f;
     private static readonly Color color = Color.FromHex("#15151b");
 
+    /// <summary>The shaders for things without a texture, and the slower ones for things that have one.</summary>
     private readonly Shaders plain = new(""), textured = new("#define TEXTURED\n");
 
     /// <param name="Whole">The usual shader.</param>

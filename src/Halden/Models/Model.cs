@@ -23,8 +23,8 @@ public sealed class Model : EngineObject
     public static Model FromFile(string path) => ModelReader.Read(path);
 
     /// <summary>
-    /// Returns a copy with its own meshes and materials. Their arrays are shared with the original:
-    /// replace them instead of changing their elements.
+    /// Returns a copy with its own meshes and materials. Their arrays and textures are shared with the original:
+    /// replace them instead of changing their elements or pixels.
     /// </summary>
     internal Model Copy()
     {

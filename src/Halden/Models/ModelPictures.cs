@@ -19,11 +19,13 @@ internal static class ModelPictures
         var isSolid = material.Alpha == AlphaMode.OPAQUE;
         var clamp = color.TextureSampler is { WrapS: TextureWrapMode.CLAMP_TO_EDGE, WrapT: TextureWrapMode.CLAMP_TO_EDGE };
         var smooth = color.TextureSampler?.MagFilter != TextureInterpolationFilter.NEAREST;
-        var texture = known.GetOrAdd((Convert.ToHexString(SHA256.HashData(content.Span)), isSolid, clamp, smooth),
+        return known.GetOrAdd((Convert.ToHexString(SHA256.HashData(content.Span)), isSolid, clamp, smooth), _ =>
+        {
             // The content is only a part of the model's file. Without this copy, the whole file would stay in memory.
-            _ => ReadLater(content.ToArray(), isSolid, $"{file}, material \"{material.Name}\""));
-        (texture.Clamp, texture.Smooth) = (clamp, smooth);
-        return texture;
+            var texture = ReadLater(content.ToArray(), isSolid, $"{file}, material \"{material.Name}\"");
+            (texture.Clamp, texture.Smooth) = (clamp, smooth);
+            return texture;
+        });
     }
 
     private static Texture ReadLater(byte[] content, bool isSolid, string source) => new(() =>
