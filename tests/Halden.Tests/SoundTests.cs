@@ -68,15 +68,16 @@ public sealed class SoundTests : IDisposable
         Assert.InRange(buffer[^2], 0, 0.1f);
     }
 
-    /// <summary>A fade would take the force out of a knock. But a sound that starts abruptly in its middle would click.</summary>
+    /// <summary>A fade would take the force out of a knock. But a loop, or a sound that starts in its middle, would click without one.</summary>
     [Theory]
-    [InlineData(0, 0.5f)]
-    [InlineData(1, 0)]
-    public void OnlySoundsThatStartInTheirMiddleFadeIn(float from, float heard)
+    [InlineData(0, false, 0.5f)]
+    [InlineData(0, true, 0)]
+    [InlineData(1, false, 0)]
+    public void OnlyLoopsAndSoundsThatStartInTheirMiddleFadeIn(float from, bool loops, float heard)
     {
         using var world = World.Create();
         var source = world.Add().Add<SoundSource>();
-        source.Clip = Tone(2);
+        (source.Clip, source.Loop) = (Tone(2), loops);
         source.Time = from;
         source.Play();
 

@@ -31,7 +31,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     /// <summary>The speed that the main thread has asked for, in clip samples per device sample.</summary>
     public float Speed;
 
-    public volatile bool Loop;
+    public volatile bool Loop = isOwn && source.Loop;
 
     /// <summary>Whether the sound is mixed. If too many play at once, the least important ones continue without being heard.</summary>
     public bool IsHeard;
@@ -112,8 +112,9 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var stop = ended || Paused;
         // A sound that ends or pauses is still mixed until it has faded out.
         var (goalLeft, goalRight) = stop ? (0f, 0f) : (TargetLeft, TargetRight);
-        // A sound that begins at its first sample doesn't fade in, since a knock is loudest within its first milliseconds.
-        if (at == 0 && isThere)
+        // A sound that begins at its first sample doesn't fade in, since a knock is loudest within its first milliseconds. But a loop such as
+        // wind has no real beginning, so it would click.
+        if (at == 0 && isThere && !Loop)
             (left, right) = (goalLeft, goalRight);
         for (var i = 0; i < buffer.Length; i += 2)
         {
