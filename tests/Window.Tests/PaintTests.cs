@@ -118,6 +118,25 @@ public class PaintTests
         Assert.InRange(half.Brightest - half.Darkest, 0, 0.2f);
     }
 
+    /// <summary>The back of a leaf is in the same place as its front, but must not cast stripes of shadow on it.</summary>
+    [Fact]
+    public void ALeafWithTwoSidesIsEvenlyBright()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        world.Add("Camera").Add<Camera>().Transform.SetPlace(new(0, 4, 0), Maths.FromEuler(new(90, 0, 0)));
+        world.Add("Sun").Add<Light>().Transform.EulerAngles = new(30, 0, 0);
+        var leaf = new Material("Plain");
+        leaf.SetFloat("_ShadowGap", 0.2f);
+        foreach (var turn in new[] { 0, 180 })
+        {
+            var side = world.Add("Side").Add<MeshRenderer>();
+            (side.Mesh, side.SharedMaterial) = (Shapes.Plane(), leaf);
+            (side.Transform.EulerAngles, side.Transform.LocalScale) = (new(turn, 0, 0), new(20));
+        }
+
+        Assert.Single(Draw(world, hasPaper: false).Distinct());
+    }
+
     /// <summary>The outline looks like the line of a brush that presses harder in some places, but it has no gaps.</summary>
     [Fact]
     public void OutlinesHaveNoGapsAtWalkingDistance()

@@ -149,6 +149,7 @@ internal sealed class ShadowMap : IDisposable
             if (darkness < 1)
                 shading.Set("darkness", darkness);
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
+            shading.Set("gap", item.Draw.Material.GetFloat("_ShadowGap") / Depth);
             SurfacePainter.SetWind(shading, item.Draw, time);
             culling.Follow(item);
             item.Caster.Draw();

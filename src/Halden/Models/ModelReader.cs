@@ -77,8 +77,7 @@ internal static class ModelReader
             throw new InvalidDataException($"The mesh \"{name}\" is incomplete: its triangles refer to missing vertices, or some vertices lack values.");
         for (var i = 0; i < mesh.Weights.Length; i++)
             (mesh.Bones[i], mesh.Weights[i]) = HeaviestFirst(mesh.Bones[i], mesh.Weights[i]);
-        // Many solid models say that they are double-sided too. They don't need a back, which would only get wrong shade.
-        if (part.Material is { DoubleSided: true } material && HasHoles(material))
+        if (part.Material is { } material && HasBack(material))
             AddBack(mesh);
         mesh.UpdateBounds();
         return mesh;
@@ -131,12 +130,20 @@ internal static class ModelReader
         var read = new Material(HasHoles(material) ? "Plain" : "Print") { Name = material.Name ?? "", MainTexture = ModelPictures.Find(material, file) };
         if (material.FindChannel("BaseColor") is { } channel)
             read.MainColor = Painted(channel.Color);
+        // The back is in the same place as the front, and would cast stripes of shadow on it. So its shadow begins 20 cm farther away.
+        if (HasBack(material))
+            read.SetFloat("_ShadowGap", 0.2f);
         return read;
     }
 
     /// <summary>Returns whether a material has a picture that is cut out or transparent.</summary>
     private static bool HasHoles(SharpGLTF.Schema2.Material material) =>
         material.Alpha != AlphaMode.OPAQUE && material.FindChannel("BaseColor")?.Texture != null;
+
+    /// <summary>
+    /// Returns whether a surface can be seen from behind. Solid models don't need that, although many say that they are double-sided.
+    /// </summary>
+    private static bool HasBack(SharpGLTF.Schema2.Material material) => material.DoubleSided && HasHoles(material);
 
     private static MotionClip ReadClip(Animation animation)
     {
