@@ -137,6 +137,27 @@ public class PaintTests
         Assert.Single(Draw(world, hasPaper: false).Distinct());
     }
 
+    [Fact]
+    public void EachObjectIsLitByTheLampBesideItHoweverManyThereAre()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background, camera.Orthographic, camera.OrthographicSize) = (ClearMode.Color, Color.Black, true, 10);
+        camera.Transform.Position = new(0, 0, -5);
+        for (var i = 0; i < 10; i++)
+        {
+            var box = world.Add("Box").Add<MeshRenderer>();
+            (box.Mesh, box.SharedMaterial, box.Transform.Position) = (Shapes.Box(), new Material("Print") { MainColor = new(0.4f, 0.4f, 0.4f) }, new(2 * i - 9, 0, 0));
+            var lamp = world.Add("Lamp").Add<Light>();
+            (lamp.Kind, lamp.Range, lamp.Intensity, lamp.Transform.Position) = (LightKind.Point, 1.2f, 10, new(2 * i - 9, 0, -1));
+        }
+
+        var picture = Draw(world);
+
+        var lights = Enumerable.Range(0, 10).Select(i => picture[Size / 2 * Size + Size / 20 + i * Size / 10].G).ToArray();
+        Assert.InRange(lights.Max() - lights.Min(), 0, 0.1f);
+    }
+
     /// <summary>The outline looks like the line of a brush that presses harder in some places, but it has no gaps.</summary>
     [Fact]
     public void OutlinesHaveNoGapsAtWalkingDistance()

@@ -205,19 +205,37 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
             : material.Has("_EmissionColor") ? material.GetColor("_EmissionColor") : new Color(0.25f, 0.2f, 0.1f));
         shading.Set("picture", 0, textures.Get(material.MainTexture));
         shading.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
-        SetLamps(shading, view, draw.Layer);
+        SetLamps(shading, view, draw);
     }
 
-    private static void SetLamps(Shading shading, CameraView view, int layer)
+    /// <summary>
+    /// Sets the lamps that light a mesh. If there are too many, the shader gets those that are nearest to the mesh, compared with their range.
+    /// </summary>
+    private static void SetLamps(Shading shading, CameraView view, in MeshDraw draw)
     {
         Span<Vector4> places = stackalloc Vector4[MaxLamps], colors = stackalloc Vector4[MaxLamps];
+        Span<float> distances = stackalloc float[MaxLamps];
+        distances.Fill(float.PositiveInfinity);
+        var box = draw.Mesh.Bounds.Moved(draw.FirstBone < 0 ? draw.LocalToWorld : view.Bones[draw.FirstBone]);
         var count = 0;
         foreach (var light in view.Lights)
-            if (light.Kind != LightKind.Sun && light.Layers.Has(layer) && count < MaxLamps)
-            {
-                places[count] = new(light.Position, MathF.Max(0.01f, light.Range));
-                colors[count++] = light.Color.ToVector();
-            }
+        {
+            if (light.Kind == LightKind.Sun || !light.Layers.Has(draw.Layer))
+                continue;
+            var range = MathF.Max(0.01f, light.Range);
+            var distance = Vector3.Distance(box.ClosestPoint(light.Position), light.Position) / range;
+            // A free place counts as infinitely far away, so these are filled first.
+            var farthest = 0;
+            for (var i = 1; i < MaxLamps; i++)
+                if (distances[i] > distances[farthest])
+                    farthest = i;
+            if (distance >= distances[farthest])
+                continue;
+            distances[farthest] = distance;
+            places[farthest] = new(light.Position, range);
+            colors[farthest] = light.Color.ToVector();
+            count = Math.Max(count, farthest + 1);
+        }
         shading.Set("lamps", count);
         shading.Set("lampAt", places);
         shading.Set("lampColor", colors);
