@@ -167,6 +167,19 @@ public class NavigationTests
     }
 
     [Fact]
+    public void AFigureWithItsOriginInItsMiddleWalksAroundALowWall()
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(20, 1, 20));
+        Block(world, new(0, 0.5f, 0), new(1, 1, 4));
+        var agent = Agent(world, new(-1.1f, 1, 0));
+        agent.WorldObject.Add<CharacterMover>();
+        agent.Destination = new(1.1f, 1, 0);
+        Walk(world, 5);
+        Assert.Equal(1.1f, agent.Transform.Position.X, 1);
+    }
+
+    [Fact]
     public void StoppingKeepsSpeedAndDestinationAndResumingWithoutOneIsHarmless()
     {
         using var world = World.Create();

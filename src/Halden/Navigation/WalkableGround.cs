@@ -153,6 +153,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     public bool FindPath(Vector3 start, Vector3 goal, List<Vector3> corners)
     {
         corners.Clear();
+        (start, goal) = (OnGround(start), OnGround(goal));
         if (NearestFloor(start, 2) is not { } first)
             return false;
         var last = NearestFloor(goal, Vector3.Distance(start, goal) + 1) ?? first;
@@ -166,6 +167,13 @@ internal sealed class WalkableGround(PhysicsSpace space)
         Straighten(first, start, end, end == last ? goal : end.Middle, corners);
         return true;
     }
+
+    /// <summary>
+    /// Returns the ground up to 2 metres below a point, or else the point itself. Needed because the origin of a figure can be in its
+    /// middle, which may be nearer to the top of a low wall than to the ground.
+    /// </summary>
+    private Vector3 OnGround(Vector3 point) =>
+        Prepare() && space.CastDownToScenery(point + new Vector3(0, StepHeight, 0), out var hit) && point.Y - hit.Point.Y <= 2 ? hit.Point : point;
 
     /// <summary>Examines the ground that can be reached from a point, so that later searches are fast.</summary>
     public void Explore(Vector3 point)
