@@ -29,12 +29,12 @@ public class MoverTests
     /// <summary>
     /// Moves a figure as the framework's controllers do: with the given velocity, in units per second, and a constant fall.
     /// </summary>
-    private static void Walk(World world, CharacterMover mover, Vector3 speed, int frames)
+    private static void Walk(World world, CharacterMover mover, Vector3 speed, int frames, int rate = 60)
     {
         for (var i = 0; i < frames; i++)
         {
-            world.Step(1f / 60);
-            mover.Move((speed + Physics.Gravity) / 60);
+            world.Step(1f / rate);
+            mover.Move((speed + Physics.Gravity) / rate);
         }
     }
 
@@ -111,6 +111,19 @@ public class MoverTests
         mover.Radius = 0.3f;
         Walk(world, mover, new(0, 0, 1.5f), 90);
         Assert.Equal(climbs, mover.Transform.Position.Y > 0.5f);
+    }
+
+    [Fact]
+    public void AFigureThatBarelyReachesTheEdgeOfAHighStepWalksOn()
+    {
+        using var world = World.Create();
+        Floor(world);
+        Block(world, new(0, 0.25f, 10), new(10, 0.5f, 20));
+        // At 144 frames per second, one move ends where the foot overlaps the step by only a millimetre.
+        var mover = Figure(world, new(0, 0, -0.711f));
+        mover.StepHeight = 0.6f;
+        Walk(world, mover, new(0, 0, 1), 200, rate: 144);
+        Assert.Equal(0.5f, mover.Transform.Position.Y, 1);
     }
 
     [Fact]

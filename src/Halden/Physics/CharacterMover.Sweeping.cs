@@ -111,7 +111,11 @@ public sealed partial class CharacterMover
         return from;
     }
 
-    private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && ground.Normal.Y > 0.1f;
+    /// <summary>
+    /// Returns whether the mover would stand or slide on something. An edge counts even if the foot barely reaches it. Otherwise the mover
+    /// would neither fall nor climb.
+    /// </summary>
+    private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && (ground.Normal.Y > 0.1f || CanStandOn(ground));
 
     /// <summary>
     /// Returns whether an obstacle is flat enough to stand on. The edge of a step seems steep, because the mover's foot is round.
