@@ -2,7 +2,8 @@ namespace Halden;
 
 /// <summary>
 /// Lights the objects on the layers in <see cref="Mask"/>. If there are several lights of the kind <see cref="LightKind.Sun"/>,
-/// a camera uses only the first one. Lights of other kinds cast no shadows.
+/// a camera uses only the first one. Lights of other kinds cast no shadows. They light each mesh only at its corners, so
+/// large floors should consist of several pieces. A mesh gets the light of the nearest eight.
 /// </summary>
 public sealed class Light : ScenePart
 {
