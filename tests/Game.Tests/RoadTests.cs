@@ -150,6 +150,31 @@ public class RoadTests
     }
 
     [Fact]
+    public void APauseWhileTheDuelFadesInIsNotInTheDark()
+    {
+        using var game = Played.ByRoad("level1");
+        Tarv.ScreenFader.FadeScreen(new() { time = 1, startColor = Color.Black, endColor = Color.Clear });
+        game.Pass(0.2f);
+        game.Press(Key.Escape);
+        game.Pass(1);
+        var paper = Picture.Of(World.Current, Color.White)[400, 150];
+        Assert.True(paper.R > 0.8f, $"The panel has the colour {paper}.");
+    }
+
+    [Fact]
+    public void PressingEscapeTwiceAfterAVictoryLeadsStraightBackToTheRoad()
+    {
+        using var game = Played.ByRoad("level1");
+        game.Stage.gameWin(false);
+        game.Pass(3);
+        game.Press(Key.Escape);
+        game.Press(Key.Escape);
+        game.Pass(3);
+        Assert.Equal("Town", Scenes.Active.Name);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Text.Contains("LevelMenu"));
+    }
+
+    [Fact]
     public void ADuelChosenFromTheListLeadsBackToIt()
     {
         using var game = new Played("level1");

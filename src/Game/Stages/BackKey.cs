@@ -1,5 +1,6 @@
 using System;
 using Halden;
+using TarvFramework;
 
 /// <summary>
 /// Takes the player back when he presses Escape: from a stage to where he came from, and from the stage select to the title. On the
@@ -17,6 +18,9 @@ public class BackKey : Script
         }
         // The gamepad's "Cancel" button never leaves a fight.
         if (!Input.KeyDown(Key.Escape))
+            return;
+        // The player is already leaving. A second press would open the list of duels on the way back to the road.
+        if (Tarv.Initialized && Tarv.Control.ChangingScene)
             return;
         var scene = Scenes.Active.Name;
         var isStage = scene.StartsWith("level", StringComparison.Ordinal);

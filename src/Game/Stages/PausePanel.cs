@@ -1,5 +1,6 @@
 using System.Globalization;
 using Halden;
+using TarvFramework;
 
 /// <summary>Stops the stage and lets the player choose how to continue.</summary>
 public class PausePanel : Script
@@ -14,6 +15,9 @@ public class PausePanel : Script
         if (Data.isLock || Data.isWin || Data.isFail || !Data.main.IsAlive())
             return;
         Data.main.buttonHandler(button);
+        // The pause also stops the fade from black with which a duel of the journey begins. The panel would stay in the dark.
+        if (Tarv.Initialized)
+            Tarv.ScreenFader.Reset();
         if (txtCoins.IsAlive())
             txtCoins.Text = Data.coin.ToString(CultureInfo.InvariantCulture);
         // The panel rests a little above the middle of the screen, so that it doesn't cover what an opponent may be saying.
