@@ -135,15 +135,15 @@ public class NavigationTests
         using var world = World.Create();
         Block(world, new(0, -0.5f, 0), new(10, 1, 20));
         for (var i = 1; i <= 4; i++)
-            Block(world, new(0, i * 0.125f, i + 5), new(10, i * 0.25f, 1));
+            Block(world, new(0, i * 0.15f, i + 5), new(10, i * 0.3f, 1));
         var ramp = Block(world, new(0, 0, -5), new(10, 0.2f, 6));
         ramp.Transform.EulerAngles = new(20, 0, 0);
         Block(world, new(3, 0.5f, 0), new(2, 1, 2));
 
         var agent = Agent(world, default);
-        agent.Destination = new(0, 1, 9);
+        agent.Destination = new(0, 1.2f, 9);
         Walk(world, 4);
-        Assert.Equal(1, agent.Transform.Position.Y, 1);
+        Assert.Equal(1.2f, agent.Transform.Position.Y, 1);
         agent.Destination = new(0, 1, -7);
         Walk(world, 7);
         Assert.InRange(agent.Transform.Position.Y, 0.7f, 1);

@@ -13,7 +13,10 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const float CellSize = 0.3f;
     private const float BodyRadius = 0.45f;
     private const float BodyHeight = 1.8f;
-    private const float StepHeight = 0.3f;
+
+    /// <summary>Height of the highest step, in world units. Rounding can make a step of 0.3 a little higher than it was meant to be.</summary>
+    private const float StepHeight = 0.301f;
+
     private const int MaxFloors = 8;
 
     /// <summary>
