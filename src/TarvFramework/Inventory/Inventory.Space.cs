@@ -73,7 +73,7 @@ public partial class Inventory
             {
                 // If the owners can't carry anything, TotalSpace is 0, and the division gives infinity. So every
                 // level applies, unless the inventory is empty.
-                if (!isCast && Space / TotalSpace * 100 >= level.percent)
+                if (!isCast && Space * 100 / TotalSpace >= level.percent)
                 {
                     // Adds the effect as an automatic one, so that the console reports it only once. Otherwise each further
                     // item would cause another line about the same effect.

@@ -94,7 +94,7 @@ public partial class CombatantStatus
         // applied later, to the result of the formula.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal() && !value[i].Setting.combined && info.statusValuePercent[i] != 0)
-                info.statusValue[i] += (int)((value[i].GetBaseValue() + info.statusValue[i]) * (info.statusValuePercent[i] / 100));
+                info.statusValue[i] += (int)((value[i].GetBaseValue() + info.statusValue[i]) * info.statusValuePercent[i] / 100);
         return info;
     }
 

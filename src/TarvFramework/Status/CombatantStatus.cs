@@ -130,7 +130,7 @@ public partial class CombatantStatus : ISaveData
             if (!entry.IsConsumable())
                 continue;
             var start = entry.Setting.startValue;
-            entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
+            entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)((long)entry.GetMaxValue() * start / 100));
             entry.CheckBounds();
             // By default, values start full. A value that kills when it is full starts empty instead, since no combatant may begin dead.
             if (entry.Setting.deathOn == StatusValueDeathType.OnMaximum && entry.IsDead())

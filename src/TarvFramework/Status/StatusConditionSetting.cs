@@ -167,7 +167,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
         if (setting.setter == ValueSetter.Percent)
         {
             var status = target.Status[setting.statusID];
-            change *= (status.IsConsumable() ? status.GetMaxValue() : status.GetValue()) / 100f;
+            change = change * (status.IsConsumable() ? status.GetMaxValue() : status.GetValue()) / 100;
         }
         if (setting.useAttributeChanges && user != null)
             setting.attributeChanges?.GetChange(ref change, user, target);

@@ -156,7 +156,7 @@ public partial class StatusValue
         if (!IsNormal() || !Setting.combined)
             return;
         var result = (int)Tarv.Formulas.Get(Setting.combinedFormulaID).Calculate(new(Setting.initialValueCombined, owner, owner));
-        currentValue = Limit(result + (int)(result * (percentBonus / 100)), GetMinValue(), GetMaxValue());
+        currentValue = Limit(result + (int)(result * percentBonus / 100), GetMinValue(), GetMaxValue());
         KeepCountFromKilling();
         UpdateDisplay();
     }

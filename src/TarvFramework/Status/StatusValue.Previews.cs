@@ -30,7 +30,7 @@ public partial class StatusValue
         if (!IsNormal() || !Setting.combined || Preview is not { } preview)
             return;
         var result = (int)Tarv.Formulas.Get(Setting.combinedFormulaID).CalculatePreview(new(Setting.initialValueCombined, owner, owner));
-        preview.statusValue.minValue[realID] = Limit(result + (int)(result * (percentBonus / 100)), GetMinValue(), GetMaxValue());
+        preview.statusValue.minValue[realID] = Limit(result + (int)(result * percentBonus / 100), GetMinValue(), GetMaxValue());
     }
 
     public bool CompareToPreview(float checkValue, ValueCheck comparison, ValueSetter setter) =>

@@ -78,7 +78,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public float PercentPreview => PercentOf(GetPreviewValue(false), GetPreviewMaxValue());
 
-    private static float PercentOf(int amount, int maximum) => maximum == 0 ? 0 : amount / (maximum / 100f);
+    private static float PercentOf(int amount, int maximum) => maximum == 0 ? 0 : (float)(amount * 100.0 / maximum);
 
     public bool IsNormal() => Setting.IsNormal();
 

@@ -106,6 +106,40 @@ public class StatusValueTests
     }
 
     [Fact]
+    public void OnlyAFullValueCountsAsAHundredPercent()
+    {
+        using var world = new Fighters().Start();
+        var status = Make().Status;
+        for (var maximum = 1; maximum <= 1000; maximum++)
+        {
+            status[MaxHealth].InitValue(maximum);
+            status[Health].InitValue(maximum);
+            Assert.False(IsHurt(), $"{maximum} of {maximum}");
+            status[Health].InitValue(maximum - 1);
+            Assert.True(IsHurt(), $"{maximum - 1} of {maximum}");
+        }
+
+        bool IsHurt() => status[Health].CompareTo(StatusValueGetValue.CurrentValue, 100, ValueCheck.IsLess, ValueSetter.Percent);
+    }
+
+    [Fact]
+    public void RoundingTakesNothingFromAWholeNumberOfPercent()
+    {
+        using var world = new Fighters
+        {
+            Values = values => values[Health].startValue = 53,
+            Effects = () => [new("Vigour") { bonus = Bonus(MaxHealth, percent: 53) }],
+        }.Start();
+        var hero = Make();
+        Assert.Equal(53, hero.Status[Health].GetValue());
+        hero.Status.AddEffect(0, hero);
+        hero.Tick(0, 0);
+        Assert.Equal(153, hero.Status[MaxHealth].GetValue());
+        hero.Status[MaxHealth].InitValue(118);
+        Assert.Equal(118, new StatusCondition(new() { statusID = Health, setter = ValueSetter.Percent, value = new(100) }).GetChange(null, hero));
+    }
+
+    [Fact]
     public void BonusesAreAddedBeforePercentagesApply()
     {
         using var world = new Fighters

@@ -173,9 +173,9 @@ public class StatusValueHUD : BaseData
         }
         else if (limitBarDisplay)
         {
-            var percent = (max - min) / 100f;
-            max = (int)(min + barLimitMax * percent);
-            min = (int)(min + barLimitMin * percent);
+            var range = max - min;
+            max = (int)(min + barLimitMax * range / 100);
+            min = (int)(min + barLimitMin * range / 100);
         }
         OwnOrDefault.Of(overrideBar, bar, value.Setting.bar).Create(
             labels, bounds, shown.IsPreview ? value.GetDisplayValue() : value.RealValue, shown.Least, shown.Most, min, max, shown.IsPreview);
