@@ -224,7 +224,7 @@ public partial class CombatantEquipment : ISaveData
     /// slots. The copy is unchanged if the equipment can't be put on. If its type is <see cref="EquipSet.None"/>, the
     /// part <paramref name="partID"/> is emptied instead.
     /// </summary>
-    /// <param name="partID">The equipment part; −1 for the first suitable one.</param>
+    /// <param name="partID">The equipment part; −1 for the one that <see cref="Equip"/> would choose.</param>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
     {
         var copy = Array.ConvertAll(slots, static slot => slot.GetCopy());
@@ -239,7 +239,7 @@ public partial class CombatantEquipment : ISaveData
         if (equip?.CanEquip(owner) != true || !equip.Setting!.CheckLockedParts(partID, owner))
             return copy;
         if (partID == -1)
-            partID = FindPart(part => equip.Setting.Fits(part) && IsRealAvailable(part));
+            partID = ChoosePart(equip.Setting);
         if (!equip.Setting.Fits(partID) || !IsRealAvailable(partID) || IsPartLocked(partID))
             return copy;
         var real = slots[partID].GetRealPartID(partID);

@@ -337,13 +337,10 @@ public class EquipmentTests
                 weapons[id].level = [new() { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = Strength, bonus = bonus }] } } }];
         });
         var hero = Make();
-        PutOn(hero, LeftHand, Give(hero, EquipSet.Weapon, Shield));
-        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
-        foreach (var (part, piece) in new[]
+        // The second sword goes into the free hand.
+        foreach (var (part, id) in new[] { (-1, Sword), (-1, Sword), (LeftHand, Shield), (-1, Odachi), (LeftHand, Sword) })
         {
-            (-1, Give(hero, EquipSet.Weapon, Odachi)), (LeftHand, Give(hero, EquipSet.Weapon, Sword)),
-        })
-        {
+            var piece = Give(hero, EquipSet.Weapon, id);
             var foreseen = hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(part, piece)).statusValue[Strength];
             PutOn(hero, part, piece);
             Assert.Equal(foreseen, hero.Status.GetStatusChanges(null).statusValue[Strength]);
