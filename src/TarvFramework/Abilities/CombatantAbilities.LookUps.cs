@@ -138,7 +138,8 @@ public partial class CombatantAbilities
     {
         AbilityActionType.BaseAttack => Find(attack, shortcut.ID, shortcut.Level),
         AbilityActionType.CounterAttack => counter.ID == shortcut.ID && counter.Level >= shortcut.Level ? counter : null,
-        AbilityActionType.Ability => Find(both, shortcut.ID, shortcut.Level),
+        // Potions and equipment can raise an ability's level for a while. Afterwards, a shortcut finds the level that is left.
+        AbilityActionType.Ability => Find(both, shortcut.ID, shortcut is EquipAbilityShortcut or { IsTemporary: true } ? 0 : shortcut.Level),
         _ => null,
     };
 

@@ -289,4 +289,33 @@ public class CombatantAbilitiesTests
 
         ShortcutSlot Slot(int index) => new() { index = index, isGroupShortcut = isGroups };
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AShortcutReturnsToTheLearnedLevelAfterAPotionOrASwordHasRaisedIt(bool isGroups)
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [Active("Attack"), Levelled(LevelUpType.None)],
+            Parts = () => [new("Hand")],
+            Weapons = () => [new("Sword") { equipPart = [true], level = [new() { equipmentAbility = [new() { abilityID = 1, abilityLevel = 3 }] }] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true] },
+        }.Start();
+        var hero = Make();
+        hero.Abilities.Learn(1, 1);
+        var slot = new ShortcutSlot { isGroupShortcut = isGroups };
+        slot.SetShortcut(hero, hero.Abilities.Get(1));
+
+        hero.Abilities.AddTemporaryAbility(1, 2, EndAfter.None, 0);
+        Assert.Equal(2, Level());
+        hero.Abilities.RemoveTemporaryAbility(1);
+        Assert.Equal(1, Level());
+        hero.Equipment.Equip(0, new(EquipSet.Weapon, 0, 1, 1), null);
+        Assert.Equal(3, Level());
+        hero.Equipment.Unequip(0, null, reset: true);
+        Assert.Equal(1, Level());
+
+        int? Level() => ((AbilityShortcut?)slot.GetShortcut(hero, out _))?.Level;
+    }
 }
