@@ -129,6 +129,20 @@ public class TextLayoutTests
         Assert.Equal("", Lay("one\ntwo\nthree", height: 60, columns: 2).RemainingText);
     }
 
+    /// <summary>The area has room for only one line.</summary>
+    [Theory]
+    [InlineData("one\n\n", "")]
+    [InlineData("one\n\n\n#>\ntwo", "two")]
+    [InlineData("one\n#>two", "two")]
+    [InlineData("one\n\ntwo", "\ntwo")]
+    [InlineData("one#>\n\n", "\n")]
+    [InlineData("one\n\n#>\n\n#>two", "\n#>two")]
+    public void EmptyLinesAloneMakeNoPageUnlessTheTextBeginsOneForThem(string text, string rest)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        Assert.Equal(rest, Lay(text, height: 10).RemainingText.Split("bottom")[^1]);
+    }
+
     /// <summary>The column has room for only one line. The word nearly fills this line, so the icon doesn't fit beside it.</summary>
     [Theory]
     [InlineData(1, 0, "#language.icon0#w64#h64#")]

@@ -80,11 +80,23 @@ internal sealed class TextLayout
         var start = 0;
         if (text != "")
             while (LayPiece(ref start)) { }
+        if (!codes.IsPageEnd)
+            SkipEmptyPage(ref start);
         SetBounds();
         SplitColumns();
         return start >= text.Length ? ""
             : TextHelper.GetTextFormatString(codes.Wanted.Color, codes.Wanted.Shadow, codes.Wanted.Size, codes.Wanted.Style)
                 + TextHelper.GetAlignmentString(codes.Wanted.Alignment) + TextHelper.GetVAlignmentString(codes.Wanted.VAlignment) + text[start..];
+    }
+
+    /// <summary>Skips the rest of the text, or of its page, if only empty lines are left for which the area had no room.</summary>
+    private void SkipEmptyPage(ref int start)
+    {
+        var next = text.Length - text.AsSpan(start).TrimStart().Length;
+        if (next == text.Length)
+            start = next;
+        else if (text.AsSpan(next).StartsWith(TextCode.NextPage))
+            start = codes.Read(next);
     }
 
     public MultiContentIcon CreateIcon(Texture icon) =>
