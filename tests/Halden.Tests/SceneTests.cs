@@ -131,6 +131,16 @@ public class SceneTests
     }
 
     [Fact]
+    public void AddingATransformReturnsTheOneThatTheObjectHas()
+    {
+        using var world = World.Create();
+        var thing = world.Add();
+        Assert.Same(thing.Transform, thing.Add<Transform>());
+        Assert.Same(thing.Transform, thing.Add(typeof(Transform)));
+        Assert.Single(thing.Components);
+    }
+
+    [Fact]
     public void OnlyKeptObjectsSurviveALoad()
     {
         using var files = new ContentFiles().With("a.scene", """{ "objects": [ { "name": "a" } ] }""");

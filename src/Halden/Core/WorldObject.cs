@@ -109,6 +109,9 @@ public sealed partial class WorldObject : EngineObject
 
     private Component Attach(Component component)
     {
+        // An object has only one transform, from the beginning.
+        if (component is Transform)
+            return Transform;
         AttachSilently(component);
         component.Refresh();
         return component;
