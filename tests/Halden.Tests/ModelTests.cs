@@ -89,6 +89,29 @@ public class ModelTests
         Assert.Equal((shading, sides), (Assets.Load<Material>("leaf.gltf")!.Shading, directions.Distinct().Count()));
     }
 
+    /// <summary>Two walls share their corners. The first wall's material turns, repeats and moves its picture, the second one's doesn't.</summary>
+    [Fact]
+    public void EachMaterialTransformsItsOwnPicture()
+    {
+        using var files = new ContentFiles().With("brick.png", NoPicture).With("walls.gltf", """
+            { "asset": { "version": "2.0" }, "scene": 0, "scenes": [{ "nodes": [0] }], "nodes": [{ "mesh": 0 }],
+              "buffers": [{ "byteLength": 36, "uri": "data:application/octet-stream;base64,AAAAAAAAAAAAAAAAAACAPwAAAAAAAAAAAAAAAAAAgD8AAAAA" }],
+              "bufferViews": [{ "buffer": 0, "byteLength": 36, "byteStride": 12 }],
+              "accessors": [{ "bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3" }, { "bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC2" }],
+              "meshes": [{ "primitives": [
+                { "attributes": { "POSITION": 0, "TEXCOORD_0": 1 }, "material": 0 }, { "attributes": { "POSITION": 0, "TEXCOORD_0": 1 }, "material": 1 }] }],
+              "materials": [
+                { "pbrMetallicRoughness": { "baseColorTexture": { "index": 0,
+                  "extensions": { "KHR_texture_transform": { "offset": [0.5, 0.25], "rotation": 1.5707964, "scale": [3, 2] } } } } },
+                { "pbrMetallicRoughness": { "baseColorTexture": { "index": 0 } } }],
+              "textures": [{ "source": 0 }], "images": [{ "uri": "brick.png" }], "extensionsUsed": ["KHR_texture_transform"] }
+            """);
+        using var world = files.Open();
+        var walls = Assets.Load<Model>("walls.gltf")!.Nodes[0].Meshes;
+        Assert.Equal([new(0.5f, 0.25f), new(0.5f, -2.75f), new(2.5f, 0.25f)], walls[0].Uvs.Select(uv => new Vector2(MathF.Round(uv.X, 3), MathF.Round(uv.Y, 3))));
+        Assert.Equal([new(0, 0), new(1, 0), new(0, 1)], walls[1].Uvs);
+    }
+
     [Fact]
     public void ADamagedPictureIsLoggedWithTheNameOfItsModel()
     {

@@ -60,6 +60,8 @@ internal static class ModelReader
     private static Mesh ReadMesh(MeshPrimitive part, string name)
     {
         var positions = part.GetVertexAccessor("POSITION").AsVector3Array();
+        // A material can repeat, move and turn its picture.
+        var pictureTransform = part.Material?.FindChannel("BaseColor")?.TextureTransform?.Matrix ?? Matrix3x2.Identity;
         // Mirroring turns triangles inside out, so their corners are put into the opposite order.
         var indices = part.GetTriangleIndices().SelectMany(corner => new[] { corner.A, corner.C, corner.B }).ToArray();
         var mesh = new Mesh
@@ -67,7 +69,7 @@ internal static class ModelReader
             Name = name,
             Positions = [.. positions.Select(Flip)],
             Normals = List(part.GetVertexAccessor("NORMAL")?.AsVector3Array(), Flip),
-            Uvs = List(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array(), uv => uv),
+            Uvs = List(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array(), uv => Vector2.Transform(uv, pictureTransform)),
             Colors = List(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1), color => Painted(color).ToRgba()),
             Weights = List(part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array(), weights => weights),
             Bones = List(part.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), Pack),
