@@ -58,7 +58,9 @@ public sealed class GameData
     /// </summary>
     public string tickStartTime = "0";
 
-    /// <summary>The most stars that the player has earned in each stage, by its number. Entry 0 is unused.</summary>
+    /// <summary>
+    /// The player's stars in each stage, by its number. Only a victory with a new best score can add stars. Entry 0 is unused.
+    /// </summary>
     public List<int> lvStar = [];
 
     /// <summary>

@@ -165,19 +165,16 @@ public partial class MainScript
     private static void StoreBest(int score, int stars)
     {
         var stage = Data.cLevel;
-        // The stars depend on the time, not on the score. So a faster victory earns stars even with a lower score,
-        // and a better score in a slower fight takes none away.
-        if (Preferences.GetInt($"levelStar_{stage}") < stars)
-            Preferences.SetInt($"levelStar_{stage}", stars);
-        var hasList = Data.lvStar.Count > 0;
-        if (hasList)
-            Data.lvStar[stage] = Math.Max(Data.lvStar[stage], stars);
         if (Preferences.GetInt($"levelScore_{stage}") >= score)
             return;
         EngineLog.Message($"{score}tallscore {stage}");
         Preferences.SetInt($"levelScore_{stage}", score);
-        if (!hasList)
+        // A better score in a slower fight takes no stars away.
+        stars = Math.Max(stars, Preferences.GetInt($"levelStar_{stage}"));
+        Preferences.SetInt($"levelStar_{stage}", stars);
+        if (Data.lvStar.Count == 0)
             return;
+        Data.lvStar[stage] = stars;
         Data.bestScore = GameManager.StoredTotal();
         Manager.submitRanking();
     }
