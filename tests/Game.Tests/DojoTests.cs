@@ -109,6 +109,15 @@ public class DojoTests
         Assert.Equal(45, box.Transform.LocalEulerAngles.Z, 3);
         world.Pass(0.5f, frame: 0.1f);
         Assert.False(box.Enabled);
+
+        // The end of a cut must not end another one that has just begun.
+        fighter.Send("AttackFlagOn");
+        world.Pass(0.4f, frame: 0.1f);
+        fighter.Send("AttackFlagOn");
+        world.Pass(0.3f, frame: 0.1f);
+        Assert.True(box.Enabled);
+        world.Pass(0.4f, frame: 0.1f);
+        Assert.False(box.Enabled);
     }
 
     [Fact]

@@ -7,11 +7,17 @@ public class AttackEventReceiver : Script
     public StateAnimator? anim;
     public Collider? KatanaCollider;
 
+    /// <summary>The number of cuts so far.</summary>
+    private int cuts;
+
     public IEnumerator<Wait> AttackFlagOn()
     {
+        var cut = ++cuts;
         SetFlag(true);
         yield return Wait.Seconds(0.5f);
-        SetFlag(false);
+        // If another cut has begun meanwhile, the flag belongs to that one.
+        if (cut == cuts)
+            SetFlag(false);
     }
 
     public void AttackFlagOff() => SetFlag(false);
