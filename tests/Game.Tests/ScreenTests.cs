@@ -37,6 +37,20 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Theory]
+    [InlineData("level1")]
+    [InlineData("btnContinue")]
+    [InlineData("btnBack")]
+    public void EscapeRightAfterAClickInTheListOfDuelsLeadsToTheTitle(string clicked)
+    {
+        using var game = new Played("LevelMenu");
+        game.Click(clicked);
+        game.Press(Key.Escape);
+        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        game.Pass(2);
+        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+    }
+
     /// <summary>
     /// The "Leave" button is where the previous screen had "Back". A player who clicks too often on "Back" must not end the game.
     /// </summary>

@@ -19,11 +19,11 @@ public class BackKey : Script
         // The gamepad's "Cancel" button never leaves a fight.
         if (!Input.KeyDown(Key.Escape))
             return;
-        // The player is already leaving. A second press would open the list of duels on the way back to the road.
-        if (Tarv.Initialized && Tarv.Control.ChangingScene)
-            return;
         var scene = Scenes.Active.Name;
         var isStage = scene.StartsWith("level", StringComparison.Ordinal);
+        // The player is already leaving the duel. A second press would open the list of duels on the way back to the road.
+        if (isStage && Tarv.Initialized && Tarv.Control.ChangingScene)
+            return;
         if (isStage && Road.IsInterrupted && !GameData.instance.isLock)
         {
             World.Current.Find("btnPause")?.Get<CanvasButton>()?.Click();
