@@ -142,7 +142,7 @@ internal sealed class InnkeeperTalk : Talk
             "丸一日、ぐっすりでしたね。もう夕方です。\n川の水も引いて、渡し舟が出ていますよ。",
             "You slept the whole day through. It is evening again. The river has fallen, and the ferry is running.",
             "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"), next: "new here"),
-        At("rested", Says(Texts("よくお休みでしたね。もう夕方です。", "You slept well. It is evening again.", "您睡得真香。又到傍晚了。"))),
+        At("rested", Says(Texts("よくお休みでしたね。", "You slept well.", "您睡得真香。"))),
         At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "new here")),
         // Only a player who hasn't talked to the merchant yet is sent to him.
         At("new here", If("metMerchant", then: "leaves")),
