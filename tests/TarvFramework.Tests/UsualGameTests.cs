@@ -5,6 +5,7 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 using Halden.Desktop;
+using TarvFramework.Events.Steps;
 using TarvFramework.Tests.Menus;
 using TarvFramework.UI;
 using Xunit;
@@ -55,7 +56,7 @@ public class UsualGameTests
             () => (Tarv.BattleSpots.playerSpot, Tarv.BattleSpots.enemySpot) = (Default<BattleSpotsSettings>().playerSpot, Default<BattleSpotsSettings>().enemySpot),
             () => Meet() && Vector3.Distance(Place, Wolf!.SpawnedObject!.Transform.Position) > 2),
         ["The wolf looks at the friends"] = (
-            () => Tarv.BattleSpots.enemySpot[0].spot.rotation = new(),
+            () => Fight.startEvent!.SetData(new BattleStartEvent { startIndex = 0, step = StepOrder.InOrder(new SpawnCombatantsStep(), new PlaceAtSpotsStep()) }),
             () => Meet() && Wolf!.SpawnedObject!.Transform.Forward.Z < -0.9f),
         ["The player commands everybody"] = (
             () => Tarv.Combatants.Get(1).aiControlled = new CombatantSetting().aiControlled,
@@ -175,6 +176,7 @@ public class UsualGameTests
         GoTo(-3, -4);
         Assert.True(Press(Key.Return) && Wait(0.5f) && Shows("[Buy] Sell Exit"));
         Assert.True(Press(Key.Return, Key.Return, Key.Return) && Wait(0.5f) && Rin.Inventory.GetItem(Herb)!.Quantity == 3);
+        Assert.True(Press(Key.Escape, Key.Down, Key.Return, Key.Return, Key.Return) && Rin.Inventory.GetMoney(0) == 17);
         Assert.True(Press(Key.Escape, Key.Escape) && Wait(0.5f));
 
         Rin.Status[Health].SetValue(10);
@@ -187,6 +189,16 @@ public class UsualGameTests
 
         GoTo(10, 0);
         Assert.True(Wait(1) && Win() && Shows("[New Game] Load Game! Exit"));
+    });
+
+    [Fact]
+    public void AVisibleWolfIsBackAfterAFlightAndGoneAfterHisDeath() => Play(() =>
+    {
+        Assert.True(Begin() && MeetVisibleWolf() && Escape() && VisibleWolf == null);
+        Assert.True(EnterByDoor() && VisibleWolf != null);
+        Assert.True(MeetVisibleWolf() && Win() && VisibleWolf == null);
+        Assert.True(EnterByDoor() && VisibleWolf == null);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0) && Wait(3) && VisibleWolf == null);
     });
 
     private static void Play(Action deeds)
@@ -213,7 +225,15 @@ public class UsualGameTests
 
     private static Combatant Rin => Tarv.Game.ActiveGroup.GetGroup()[0];
     private static Combatant Ken => Tarv.Game.ActiveGroup.GetGroup()[1];
-    private static Combatant? Wolf => Tarv.Game.Combatants.GetAll().FirstOrDefault(combatant => combatant.GetName() == "The wolf" && combatant.SpawnedObject.IsAlive());
+
+    /// <summary>The wolf in the forest north of the village.</summary>
+    private static Combatant? Wolf => FindWolf(isInForest: true);
+
+    /// <summary>The wolf whom the player sees in the village.</summary>
+    private static Combatant? VisibleWolf => FindWolf(isInForest: false);
+
+    private static Combatant? FindWolf(bool isInForest) => Tarv.Game.Combatants.GetAll().FirstOrDefault(combatant =>
+        combatant.GetName() == "The wolf" && combatant.SpawnedObject.IsAlive() && combatant.SpawnedObject.Transform.Position.Z > 0 == isInForest);
     private static Vector3 Place => Tarv.Game.GetPlayer()!.Transform.Position;
     private static CombatantSetting Bandit => Tarv.Combatants.Get(3);
     private static List<Combatant> Bandits => Tarv.Game.Combatants.GetAll().FindAll(combatant => combatant.Setting == Bandit);
@@ -268,6 +288,21 @@ public class UsualGameTests
 
     private static bool Meet() => Begin() && Hold(Key.Up, 1.5f) && Wait(1);
 
+    private static bool MeetVisibleWolf()
+    {
+        var place = VisibleWolf!.SpawnedObject!.Transform.Position;
+        GoTo(place.X - 1.5f, place.Z);
+        return Wait(1) && Tarv.Control.InBattle;
+    }
+
+    private static bool EnterByDoor()
+    {
+        var door = World.Current.Add("Door").Add<SceneChanger>();
+        door.target = [new("Village", spawnID: 0)];
+        door.StartEvent(null);
+        return Wait(3);
+    }
+
     private static bool Fall(params Combatant[] friends)
     {
         foreach (var friend in friends)
@@ -305,6 +340,11 @@ public class UsualGameTests
     private static bool Flee()
     {
         Meet();
+        return Escape();
+    }
+
+    private static bool Escape()
+    {
         Tarv.BattleSettings.escapeChance = new(100);
         return Press(Key.Down, Key.Down, Key.Return) && Wait(0.5f) && Press(Key.Down, Key.Down, Key.Return) && Wait(6);
     }
