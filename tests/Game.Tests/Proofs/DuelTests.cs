@@ -723,6 +723,58 @@ public class DuelTests
         static bool Cuts() => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack");
     }
 
+    /// <summary>The finger flicks on the stick at the end. Beside the sword zone, such a flick would be a leap, and in it a cut.</summary>
+    [Fact]
+    public void AFingerOnTheStickOnlyWalksWhileAnotherOneCuts()
+    {
+        using var game = Start();
+        World.Current.UsesFinger = true;
+        Within(1, static () => false);
+        var (stick, body) = (game.Middle("CanvasJoyStick"), Hero.SpawnedObject!);
+        var place = body.Transform.Position;
+        World.Current.Touch(1, stick);
+        Within(0.1f, () => false);
+        World.Current.Touch(1, stick - new Vector2(50, 0));
+        Assert.True(Within(1, () => Vector3.Distance(place, body.Transform.Position) > 0.8f, each: AssertNothingElse));
+        Stroke(new(220, -160));
+        Assert.True(Within(0.3f, () => body.Get<StateAnimator>()!.IsInState("Attack")));
+        Assert.True(Within(2, () => body.Get<StateAnimator>()!.IsInState("Targeted")));
+        World.Current.Touch(1, stick + new Vector2(100, 0));
+        World.Current.Step(Frame);
+        World.Current.Lift(1);
+        Within(0.5f, () => false, each: AssertNothingElse);
+        Assert.Equal(0, Input.RawAxis("Horizontal"));
+
+        void AssertNothingElse() => Assert.Equal((false, false, false), (body.Get<StateAnimator>()!.IsInState("Attack"),
+            Hero.Status.IsEffectSet((int)StatusEffectID.Guard), Hero.Status.IsEffectSet((int)StatusEffectID.SideStep)));
+    }
+
+    [Fact]
+    public void TheStickIsOnlyThereForFingersThatCanFight()
+    {
+        using var game = Start();
+        Within(1, static () => false);
+        Assert.Equal((0, 0), Push());
+        World.Current.Lift(0);
+        World.Current.UsesFinger = true;
+        Assert.Equal((1, 1), Push());
+        game.Press(Key.P);
+        Assert.Equal((0, 0), Push());
+        game.Press(Key.P);
+        Assert.Equal((1, 1), Push());
+        Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        Assert.Equal((0, 0), Push());
+
+        // Holds the right edge of the stick. A finger that already holds it stays there.
+        (float Opacity, float Axis) Push()
+        {
+            World.Current.Step(Frame);
+            World.Current.Touch(0, game.Middle("CanvasJoyStick") + new Vector2(60, 0));
+            game.Pass(0.2f);
+            return (game.Find("CanvasJoyStick").Get<CanvasBranch>()!.Opacity, MathF.Round(Input.RawAxis("Horizontal")));
+        }
+    }
+
     [Fact]
     public void SwordsLockAtCloseRangeAndAStrokeThrowsTheOpponent()
     {
