@@ -179,6 +179,51 @@ public class NavigationTests
         Assert.Equal(1.1f, agent.Transform.Position.X, 1);
     }
 
+    /// <summary>A path leads so near to the end of a low wall that wide figures can't follow it exactly.</summary>
+    [Theory]
+    [InlineData(0.35f, 1.7f, 0.3f)]
+    [InlineData(0.4f, 4.4f, 0.5f)]
+    [InlineData(0.6f, 6, 0.5f)]
+    [InlineData(2, 1, 0.6f)]
+    public void AWideFigureGetsPastTheEndOfAWall(float height, float length, float radius)
+    {
+        foreach (var rate in new[] { 60, 144 })
+        {
+            using var world = World.Create();
+            var agent = BehindAWall(world, height, length, radius);
+            for (var i = 0; i < 6 * rate; i++)
+                world.Step(1f / rate);
+            Assert.InRange(Vector3.Distance(agent.Destination, agent.Transform.Position), 0, 0.2f);
+        }
+    }
+
+    [Fact]
+    public void AFigureHeldUpAtTheEndOfAWallDoesNotStopBehindTheWallLater()
+    {
+        using var world = World.Create();
+        var agent = BehindAWall(world, height: 0.4f, length: 3, radius: 0.3f);
+        agent.Destination = new(0, 0, 3);
+        var somebody = world.Add("somebody").Add<CharacterMover>();
+        (somebody.Transform.Position, somebody.Center, somebody.Radius) = (new(1.8f, 0, 0.3f), new(0, 1, 0), 0.4f);
+        for (var i = 0; i < 8 * 60; i++)
+        {
+            if (i == 3 * 60)
+                EngineObject.DestroyNow(somebody);
+            world.Step(1f / 60);
+        }
+        Assert.InRange(Vector3.Distance(agent.Destination, agent.Transform.Position), 0, 0.2f);
+    }
+
+    private static NavigationAgent BehindAWall(World world, float height, float length, float radius)
+    {
+        Block(world, new(0, -0.5f, 0), new(30, 1, 30));
+        Block(world, new(0, height / 2, 0), new(length, height, 0.1f));
+        var agent = Agent(world, new(0.2f, 0, -3), mover: true);
+        agent.WorldObject.Get<CharacterMover>()!.Radius = radius;
+        agent.Destination = new(-0.1f, 0, 3);
+        return agent;
+    }
+
     [Fact]
     public void StoppingKeepsSpeedAndDestinationAndResumingWithoutOneIsHarmless()
     {

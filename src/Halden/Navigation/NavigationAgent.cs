@@ -85,6 +85,22 @@ public sealed class NavigationAgent : Component
             Transform.Position = to with { Y = World.Navigation.Ground.HeightAt(to) };
         leftAt = Transform.Position;
         Velocity = (leftAt - from) with { Y = 0 } / seconds;
+        if (corners.Count > 1 && Velocity.Length() < Speed * 0.1f)
+            GetPast();
+    }
+
+    /// <summary>
+    /// Called when something stops the agent on its way. Near a corner, the agent goes on to the next one, because a path can lead nearer to
+    /// the end of a low wall than a wide figure can go.
+    /// </summary>
+    private void GetPast()
+    {
+        isPlanned = false;
+        if (((corners[0] - leftAt) with { Y = 0 }).Length() >= 0.3f)
+            return;
+        corners.RemoveAt(0);
+        // A new path would lead to the same corner if the agent didn't walk on first.
+        nextSearch = Clock.Now + SearchPause;
     }
 
     private void Plan(Vector3 from)
