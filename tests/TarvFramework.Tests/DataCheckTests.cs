@@ -298,6 +298,7 @@ public sealed class DataCheckTests : IDisposable
         var steps = InOrder(new HasPlayerControlStep { nextFail = To("bad luck") }, new WaitStep { next = End }, At("bad luck", new WaitStep()));
         Assert.Equal([1, 2, -1, -1], steps.SelectMany(step => Enumerable.Range(0, step.GetNextCount()).Select(step.GetNext)));
         Assert.Contains("bad lock", Assert.Throws<ArgumentException>(() => InOrder(new WaitStep { next = To("luck") }, At("bad lock", new WaitStep()))).Message);
+        Assert.Contains("another event", Assert.Throws<ArgumentException>(() => InOrder(steps)).Message);
     }
 
     /// <summary>

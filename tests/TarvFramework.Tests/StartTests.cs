@@ -301,6 +301,16 @@ public class StartTests
         Directory.Delete(settings.DataFolder!, true);
     }
 
+    /// <summary>A <see cref="GameStarter"/> does nothing in a tool's world.</summary>
+    [Theory]
+    [InlineData(true, "Battle: no project is loaded. Call Tarv.Initialize.")]
+    [InlineData(false, "Battle: no project is loaded. Call ProjectBuilder.Start, or Tarv.Initialize.")]
+    public void AMissingProjectIsReportedWithTheCallsThatLoadIt(bool inTool, string message)
+    {
+        using var world = World.Create(editor: inTool);
+        Assert.Equal(message, Assert.Throws<InvalidOperationException>(() => Tarv.Battle).Message);
+    }
+
     [Fact]
     public void OutsideAGameNothingTicksAndTheGuiIsNotScaled()
     {

@@ -59,7 +59,7 @@ public static class StepOrder
                     Below => i + 1 < steps.Length ? i + 1 : -1,
                     <= LastName and var named => places.TryGetValue(named, out var place) ? place
                         : throw new ArgumentException($"Step {i} ({steps[i]}) leads to a name that no step has. These names exist: {string.Join(", ", names)}."),
-                    var place => throw new ArgumentException($"Step {i} ({steps[i]}) leads to the index {place}. Give the step there a name with At, and lead to it with To."),
+                    var place => throw new ArgumentException($"Step {i} ({steps[i]}) already leads to the index {place}. If it belongs to another event, create a new step for this one. Otherwise, give the step there a name with At, and lead to it with To."),
                 });
         return steps;
     }

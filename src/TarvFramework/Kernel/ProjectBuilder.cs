@@ -33,7 +33,10 @@ public sealed class ProjectBuilder
             TarvCore.Initialize(Asset, new SecurityHandler(), Tarv.Sections);
     }
 
-    /// <summary>Starts the framework with this project by adding an object with a <see cref="GameStarter"/> to the world.</summary>
+    /// <summary>
+    /// Starts the framework with this project by adding an object with a <see cref="GameStarter"/> to the world. In a tool's world, this
+    /// has no effect: call <see cref="Tarv.Initialize"/> with the <see cref="Asset"/> there.
+    /// </summary>
     /// <param name="settings">Changes the component's settings before it starts, for example <c>starter =>
     /// starter.startGame = true</c> to begin a new game immediately.</param>
     public GameStarter Start(World world, Action<GameStarter>? settings = null)

@@ -220,7 +220,7 @@ public sealed partial class Tarv
 
     /// <summary>Returns a part of the framework, such as the GUI handler. Throws an exception if no project is loaded.</summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
-        $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or ProjectBuilder.Start.");
+        $"{typeof(T).Name}: no project is loaded. Call {(World.Current.IsPlaying ? "ProjectBuilder.Start, or " : "")}Tarv.Initialize.");
 
     /// <summary>Starts a routine that keeps running when another scene loads.</summary>
     public static Routine? StartRoutine(IEnumerator<Wait> steps) => TarvCore.Instance.Handler.Alive()?.StartRoutine(steps);
