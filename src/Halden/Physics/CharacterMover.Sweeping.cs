@@ -213,7 +213,7 @@ public sealed partial class CharacterMover
 
     /// <summary>Returns whether a collider can stop the mover. Triggers, ignored layers and colliders of the mover's own figure can't.</summary>
     private bool IsBlockedBy(Collider other) =>
-        other != this && !other.IsTrigger &&
+        other != this && !other.IsTrigger && !(looksAhead && other is CharacterMover) &&
         !Space.LayersIgnored(WorldObject.Layer, other.WorldObject.Layer) &&
         !other.Transform.IsBelow(Transform) && !Transform.IsBelow(other.Transform);
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -14,6 +15,8 @@ internal sealed class ArenaSpots(string name)
     private static Vector3 Lift => new(0, 0.1f, 0);
 
     public int Count => spots.Count;
+
+    public IEnumerable<Vector3> Places => spots.Where(static entry => entry.Spot.IsAlive()).Select(static entry => entry.Spot.Transform.Position);
 
     public void Clear() => spots.Clear();
 
@@ -55,6 +58,7 @@ internal sealed class ArenaSpots(string name)
     {
         var spot = World.Current.Add($"{name}{spots.Count}");
         place(spots.Count, spot);
+        arena.KeepOffWalls(spot.Transform);
         if (Tarv.BattleSpots.onGround)
             PutOnGround(spot.Transform);
         spot.Transform.Parent = arena.Transform;

@@ -7,6 +7,9 @@ namespace TarvFramework;
 // Finds or creates the arena for a battle against given enemies.
 public partial class BattleComponent
 {
+    /// <summary>Whether the arena was made or moved for its current battle, so that there can be walls anywhere in it.</summary>
+    private bool isWhereFightBegins;
+
     /// <summary>
     /// Prepares the arena for a battle against these enemies and the other members of their groups. Creates an arena if the enemies have
     /// none. Returns null if the list is empty, or if the leader of the player's group isn't in the scene.
@@ -62,24 +65,30 @@ public partial class BattleComponent
         {
             var place = arena.Transform;
             place.SetPlace(setPosition ? position : place.Position, setRotation ? Maths.FromEuler(rotation) : place.Rotation);
+            arena.isWhereFightBegins = setPosition;
             return arena;
         }
         if (useNearest && ComponentHelper.GetNearest<BattleComponent>(position) is { } nearest)
             return nearest;
         isNew = true;
-        var made = World.Current.Add(name);
-        made.Transform.SetPlace(position, Maths.FromEuler(rotation));
-        return made.Add<BattleComponent>();
+        return Make(name, position, Maths.FromEuler(rotation));
     }
 
     private static BattleComponent MakeArena(Vector3 position, Quaternion rotation, BattleSystemType type)
     {
-        var place = World.Current.Add("_Battle");
-        place.Transform.SetPlace(position, rotation);
-        var arena = place.Add<BattleComponent>();
+        var arena = Make("_Battle", position, rotation);
         arena.battleType = type;
         arena.useSceneID = false;
         arena.DontDestroy();
+        return arena;
+    }
+
+    private static BattleComponent Make(string name, Vector3 position, Quaternion rotation)
+    {
+        var made = World.Current.Add(name);
+        made.Transform.SetPlace(position, rotation);
+        var arena = made.Add<BattleComponent>();
+        arena.isWhereFightBegins = true;
         return arena;
     }
 }

@@ -28,6 +28,14 @@ public partial class BattleComponent
             enemySpots.HandOn(oldUser, newUser);
     }
 
+    /// <summary>Moves a new spot to where the player can walk, if the arena was made or moved to where the fight has begun.</summary>
+    internal void KeepOffWalls(Transform spot)
+    {
+        if (isWhereFightBegins)
+            spot.Position = Ground.FindPlace(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, Transform.Position, spot.Position,
+                [.. playerSpots.Places, .. allySpots.Places, .. enemySpots.Places]);
+    }
+
     public void PlaceSpotsOnGround()
     {
         if (!Tarv.BattleSpots.onGround || Ground.NothingFalls)

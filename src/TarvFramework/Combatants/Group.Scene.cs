@@ -76,8 +76,8 @@ public partial class Group
                 var own = member.SpawnedObject!.Transform;
                 fan.Place(own, i);
                 // Moves the member down to the ground. Members who can't move wouldn't fall by themselves, and would stay in the air.
-                if (Ground.Below(own.Position, 2, Layers.All) != null)
-                    Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
+                if (Ground.Below(own.Position, 3, Layers.All) != null)
+                    Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -3 * Vector3.UnitY);
                 fan.Take(own.Position);
             }
     }

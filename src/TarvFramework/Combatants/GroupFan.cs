@@ -14,28 +14,26 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     private readonly float distance = Tarv.GameSettings.spawnDistance;
     private readonly bool isFlat = Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY;
 
-    private Vector3 Axis => isFlat ? Vector3.UnitZ : Vector3.UnitY;
-
     /// <summary>
     /// The point behind the leader at which members appear at first. It is above the ground, so that nobody appears inside a slope.
     /// </summary>
     public Vector3 Start => leader.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
 
-    /// <summary>Moves a member from <see cref="Start"/> to their place, and turns them in the same direction as the leader.</summary>
+    /// <summary>
+    /// Moves a member from <see cref="Start"/> to their place, or to where the leader can walk if a wall is in the way. Turns the member in the
+    /// same direction as the leader.
+    /// </summary>
     /// <param name="index">The member's index in the list of members to place.</param>
     public void Place(Transform member, int index)
     {
         if (count > 1)
-            member.CircleAround(leader.Position, Axis, hasOthers ? FindAngle(index, member.Position) : AngleBehind(index, count));
+            member.CircleAround(leader.Position, VectorHelper.Up, hasOthers ? FindAngle(index, member.Position) : AngleBehind(index, count));
+        member.Position = Ground.FindPlace(leader.WorldObject, leader.Position, member.Position, [leader.Position, .. taken]);
         member.Rotation = leader.Rotation;
     }
 
     /// <summary>Remembers that a position is taken, so that later members don't appear there.</summary>
-    public void Take(Vector3 position)
-    {
-        if (hasOthers)
-            taken.Add(position);
-    }
+    public void Take(Vector3 position) => taken.Add(position);
 
     /// <summary>
     /// Returns the angle at which a member appears around the leader, in degrees; 0 is directly behind the leader. If somebody is too
@@ -54,7 +52,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
 
     private float SpaceAt(Vector3 from, float angle)
     {
-        var spot = leader.Position + Vector3.Transform(from - leader.Position, Maths.AngleAxis(angle, Axis));
+        var spot = leader.Position + Vector3.Transform(from - leader.Position, Maths.AngleAxis(angle, VectorHelper.Up));
         return taken.Min(other => VectorHelper.Distance(spot, other, true));
     }
 

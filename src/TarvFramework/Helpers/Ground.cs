@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -43,5 +45,31 @@ public static class Ground
         var height = Math.Clamp(place.Z, before + MathF.Min(by.Z, 0), before + MathF.Max(by.Z, 0));
         if (place.Z != height)
             mover.Transform.Position = place with { Z = height };
+    }
+
+    /// <summary>
+    /// Returns a place for somebody who is to appear at a point: where the leader would get to by walking there, straight on and along walls. If a
+    /// wall leaves too little space between people, tries other directions from the middle. Returns the point itself if the leader can't walk.
+    /// </summary>
+    /// <param name="taken">Where others stand.</param>
+    internal static Vector3 FindPlace(WorldObject? leader, Vector3 middle, Vector3 point, List<Vector3> taken)
+    {
+        if (!leader.IsAlive() || ComponentHelper.GetInFigure<CharacterMover>(leader) is not { } mover)
+            return point;
+        var height = point - VectorHelper.AtHeight(point, middle);
+        var (best, most) = (point, -1f);
+        foreach (var turn in (ReadOnlySpan<float>)[0, 45, -45, 90, -90, 135, -135, 180])
+        {
+            var goal = VectorHelper.RotateAround(point - height, middle, Maths.AngleAxis(turn, VectorHelper.Up));
+            var place = mover.PredictWalk(goal, NothingFalls);
+            if (turn == 0 && VectorHelper.Distance(place, goal, true) < 0.01f)
+                return place + height;
+            var space = taken.Select(other => VectorHelper.Distance(place, other, true)).DefaultIfEmpty(float.MaxValue).Min();
+            if (space > most)
+                (best, most) = (place, space);
+            if (space >= mover.Bounds.Size.X)
+                break;
+        }
+        return best + height;
     }
 }

@@ -51,6 +51,9 @@ public static class VectorHelper
 
     private static bool IsFlat => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY;
 
+    /// <summary>The axis about which figures turn.</summary>
+    internal static Vector3 Up => IsFlat ? Vector3.UnitZ : Vector3.UnitY;
+
     /// <summary>Returns the rotation with which a figure faces a target. In 2D games, the figure turns only about the Z axis.</summary>
     public static Quaternion Facing(Vector3 origin, Vector3 target) => IsFlat
         ? Maths.AngleAxis(MathF.Atan2(origin.X - target.X, target.Y - origin.Y) * Maths.ToDegrees, Vector3.UnitZ) : LookAt(origin, target);
