@@ -691,7 +691,7 @@ public class DuelTests
         foreach (var _ in Fencer.Draw(1, new(90 + right / 2, 300), new(right, up), seconds))
             World.Current.Step(Fencer.Frame);
         Assert.Equal(cuts, Within(0.3f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
-        Assert.Equal(leaps, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
+        Assert.Equal((leaps, leaps), (Hero.Status.IsEffectSet((int)StatusEffectID.SideStep), game.Find("Dust").Get<ParticleSystem>()!.IsPlaying));
     }
 
     /// <summary>
