@@ -45,10 +45,10 @@ public class GaitTests
         using var game = CompanionTests.StartWithHim();
         Scenes.Load("Meadow");
         game.Pass(2);
-        Go(game, Key.W, 3);
-        Go(game, Key.S, 1);
-        Go(game, Key.A, 1);
-        Go(game, Key.D, 1);
+        Go(game, Key.W, 3.15f);
+        Go(game, Key.S, 1.15f);
+        Go(game, Key.A, 1.15f);
+        Go(game, Key.D, 1.15f);
         var him = game.Find("Fellow/Body");
         World.Current.Press(Key.W);
         Assert.InRange(Slide(him, 1), 0, 0.9f);

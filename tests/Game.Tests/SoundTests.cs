@@ -375,7 +375,7 @@ public class SoundTests
 
     /// <summary>The player stops while one foot is in the air. He puts that foot down, and then moves the other one beside it.</summary>
     [Theory]
-    [InlineData(1)]
+    [InlineData(1.1f)]
     [InlineData(1.2f)]
     [InlineData(1.4f)]
     public void TheLastTwoStepsOfAWalkAreHeard(float seconds)
@@ -394,7 +394,7 @@ public class SoundTests
     }
 
     /// <summary>
-    /// The player lets go just before a foot comes down. He ends that step and takes two more to stop. In between, a foot brushes the
+    /// The player lets go just before a foot comes down. He ends that step and takes one more to stop. In between, a foot brushes the
     /// ground, which used to sound like a further step.
     /// </summary>
     /// <param name="rate">Frames per second, whatever FRAME_RATE says.</param>
@@ -409,7 +409,7 @@ public class SoundTests
         var steps = 0;
         for (var frame = 0; frame < 2.5f * rate; frame++)
         {
-            if (frame == (int)(0.95f * rate))
+            if (frame == (int)(0.8f * rate))
             {
                 World.Current.Release(Key.W);
                 steps = 0;
@@ -418,7 +418,7 @@ public class SoundTests
             World.Current.Step(1f / rate);
             steps += voice.IsPlaying ? 1 : 0;
         }
-        Assert.Equal(3, steps);
+        Assert.Equal(2, steps);
     }
 
     [Fact]

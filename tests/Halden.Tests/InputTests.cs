@@ -160,7 +160,7 @@ public class InputTests
     }
 
     [Fact]
-    public void AxesRiseSmoothlyAreRawWhileTimeStandsStillAndComeBackToZero()
+    public void AxesRiseSmoothlyAreRawWhileTimeStandsStillAndDropToZeroAtOnce()
     {
         using var world = World.Create();
         world.Press(Key.D);
@@ -170,7 +170,7 @@ public class InputTests
         Assert.Equal(1, Input.Axis("Horizontal"));
         Clock.Scale = 1;
         world.Release(Key.D);
-        world.Pass(0.4f);
+        world.Step(0.02f);
         Assert.Equal(0, Input.Axis("Horizontal"));
         Assert.Equal(0, Input.Axis("No such axis"));
     }

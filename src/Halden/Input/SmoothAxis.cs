@@ -3,8 +3,8 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// The smoothed value of an axis. It follows keys within a sixth of a second, and a stick immediately. When
-/// the input is released, it returns to exactly 0.
+/// The smoothed value of an axis. It rises within a sixth of a second while a key is held, and follows a stick immediately. When
+/// the key or stick is released, it drops to 0 at once, so that a player who lets go doesn't run on.
 /// </summary>
 internal sealed class SmoothAxis
 {
@@ -22,8 +22,8 @@ internal sealed class SmoothAxis
         if (silent && keys == 0 && stick == 0)
             silent = false;
         Raw = silent ? 0 : keys != 0 ? keys : Math.Clamp(stick, -1, 1);
-        // When the direction is reversed, the old value drops to 0 immediately instead of fading out.
-        if (Value * Raw < 0)
+        // When the input is released or reversed, the old value drops to 0 immediately instead of fading out.
+        if (Value * Raw <= 0)
             Value = 0;
         Value = keys == 0 && stick != 0 || silent ? Raw : Maths.MoveTowards(Value, Raw, PerSecond * seconds);
     }
