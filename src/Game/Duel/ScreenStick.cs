@@ -33,9 +33,10 @@ public class ScreenStick : Script, IPointerDown, IPointerUp, IPossibleDrag, IDra
 
     protected override void EveryFrame()
     {
+        var isShown = IsShown;
         if (branch.IsAlive())
-            (branch.BlocksRays, branch.Opacity) = IsShown ? (true, 1) : (false, 0);
-        Push(IsShown ? held : Vector2.Zero);
+            (branch.BlocksRays, branch.Opacity) = (isShown, isShown ? 1 : 0);
+        Push(isShown ? held : Vector2.Zero);
     }
 
     void IPossibleDrag.WhenDragIsPossible(PointerEvent pointer) => pointer.UseDragThreshold = false;
