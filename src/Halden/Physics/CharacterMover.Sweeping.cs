@@ -215,7 +215,14 @@ public sealed partial class CharacterMover
     private bool IsBlockedBy(Collider other) =>
         other != this && !other.IsTrigger && !(looksAhead && other is CharacterMover) &&
         !Space.LayersIgnored(WorldObject.Layer, other.WorldObject.Layer) &&
-        !other.Transform.IsBelow(Transform) && !Transform.IsBelow(other.Transform);
+        !other.Transform.IsBelow(Transform) && !Transform.IsBelow(other.Transform) &&
+        !(other is CharacterMover figure && (figure.LetsPass == this || LetsPass == figure && IsInside(figure)));
+
+    private bool IsInside(CharacterMover figure)
+    {
+        WayOut(figure.Shapes[0], figure, Middle, out var depth);
+        return depth > 0;
+    }
 
     /// <summary>Returns the capsule's position after pushing it out of everything that it overlaps, as far as there is room.</summary>
     private Vector3 PushOut(Vector3 from)

@@ -26,6 +26,11 @@ public sealed partial class CharacterMover : RoundCollider
     [field: Stored] public float SlopeLimit { get; set; } = 45;
 
     /// <summary>
+    /// The mover that walks through this one, for example the leader of a group through those who follow; null if this one stops all others.
+    /// </summary>
+    public CharacterMover? LetsPass { get; set; }
+
+    /// <summary>
     /// Whether the mover stands on something solid. Checked after each move; before the first move, checked whenever this is read.
     /// </summary>
     public bool IsGrounded => isGrounded ?? StandsOnGround;

@@ -13,7 +13,7 @@ public class CombatantComponent : Script
     [NotStored] public AddCombatant? addCombatantComponent;
 
     // Components that can move the object. The first one that exists provides the velocity.
-    private CharacterMover? mover;
+    internal CharacterMover? Mover { get; private set; }
     private Body? body;
     private Body2D? body2D;
     private NavigationAgent? agent;
@@ -45,7 +45,7 @@ public class CombatantComponent : Script
 
     protected override void WhenStarted()
     {
-        mover = ComponentHelper.GetInFigure<CharacterMover>(WorldObject);
+        Mover = ComponentHelper.GetInFigure<CharacterMover>(WorldObject);
         body = ComponentHelper.GetInFigure<Body>(WorldObject);
         body2D = ComponentHelper.GetInFigure<Body2D>(WorldObject);
         agent = ComponentHelper.GetInFigure<NavigationAgent>(WorldObject);
@@ -155,10 +155,10 @@ public class CombatantComponent : Script
 
     private Vector3? MeasuredVelocity()
     {
-        if (mover.IsAlive())
+        if (Mover.IsAlive())
         {
-            InAir = !mover.IsGrounded && !Ground.NothingFalls;
-            return mover.Velocity;
+            InAir = !Mover.IsGrounded && !Ground.NothingFalls;
+            return Mover.Velocity;
         }
         if (body.IsAlive())
             return body.Velocity;

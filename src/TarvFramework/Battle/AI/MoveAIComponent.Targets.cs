@@ -310,6 +310,21 @@ public partial class MoveAIComponent
 
     #region Following the group's leader
 
+    /// <summary>Lets the leader walk through a follower who isn't fighting. Otherwise, followers could lock the leader into a dead end.</summary>
+    private void LetLeaderPass(Combatant own)
+    {
+        if (own.Component.Alive()?.Mover.Alive() is not { } mover)
+            return;
+        var leader = Settings.followLeader && !IsLeader && !IsFighting(own) ? Leader?.Component.Alive()?.Mover.Alive() : null;
+        // If the leader is inside the follower when a fight begins, the follower becomes solid only when they are apart.
+        if (leader != null || !mover.LetsPass.IsAlive() || !mover.LetsPass.Bounds.Overlaps(mover.Bounds))
+            mover.LetsPass = leader;
+    }
+
+    /// <summary>Returns whether the combatant is in a battle. In a real-time battle area, there must also be an enemy to hunt.</summary>
+    private bool IsFighting(Combatant own) => own.Battle.InBattle
+        && (!Tarv.Battle.IsRealTimeArea || mode >= MoveAIMode.Hunt || remembered is { Mode: >= MoveAIMode.Hunt });
+
     private bool CheckFollowLeader(Combatant own)
     {
         if (!Settings.followLeader || IsLeader)

@@ -120,6 +120,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         if (combatant is not { } own)
             return;
+        LetLeaderPass(own);
         if (!CanUse())
         {
             Rest();

@@ -106,7 +106,10 @@ public class MoveAISetting : BaseNamedData
     public bool idleRandom;
     public IdleBehaviour[] idleBehaviour = [];
 
-    /// <summary>Whether the combatant follows the group's leader when farther away than <see cref="followLeaderRange"/>.</summary>
+    /// <summary>
+    /// Whether the combatant follows the group's leader when farther away than <see cref="followLeaderRange"/>. Except in fights, the leader
+    /// can then walk through the combatant.
+    /// </summary>
     public bool followLeader;
 
     /// <summary>
