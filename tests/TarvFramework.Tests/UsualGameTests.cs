@@ -25,6 +25,9 @@ public class UsualGameTests
         ["The camera keeps its direction"] = (
             () => Tarv.GameControls.cameraControl = Default<GameControlsSettings>().cameraControl,
             () => Begin() && Hold(Key.A, 2) && MathF.Abs(Place.Z) < 1),
+        ["The player stops when the key is released"] = (
+            () => Tarv.GameControls.playerControl.speedSmoothing = new PlayerControlSettings().speedSmoothing,
+            () => Begin() && Hold(Key.A, 0.5f) && Place is var place && Wait(1) && Vector3.Distance(Place, place) < 0.1f),
         ["Menus notice quick presses"] = (
             () => Tarv.GameControls.cursorTimeout = Default<GameControlsSettings>().cursorTimeout,
             () => Wait(2) && Press(Key.Down, Key.Down) && Shows("New Game Load Game! [Exit]")),
