@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where combatants stand in battles, unless the battle arena has spots of its own.</summary>
+/// <summary>
+/// Where combatants stand in battles, unless the battle arena has spots of its own. If the arena was made or moved for the battle, nobody stands
+/// where the player couldn't walk.
+/// </summary>
 public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>Whether combatants face in the same direction as their spot.</summary>
