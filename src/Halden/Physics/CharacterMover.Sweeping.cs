@@ -211,13 +211,19 @@ public sealed partial class CharacterMover
         return nearby;
     }
 
-    /// <summary>Returns whether a collider can stop the mover. Triggers, ignored layers and colliders of the mover's own figure can't.</summary>
+    /// <summary>
+    /// Returns whether a collider can stop the mover. Triggers, ignored layers, colliders of the mover's own figure and movers that let this
+    /// one pass can't.
+    /// </summary>
     private bool IsBlockedBy(Collider other) =>
         other != this && !other.IsTrigger && !(looksAhead && other is CharacterMover) &&
         !Space.LayersIgnored(WorldObject.Layer, other.WorldObject.Layer) &&
         !other.Transform.IsBelow(Transform) && !Transform.IsBelow(other.Transform) &&
         !(other is CharacterMover figure && (figure.LetsPass == this || LetsPass == figure && IsInside(figure)));
 
+    /// <summary>
+    /// Returns whether the mover is inside another one. If it lets that one pass, it can walk on too, instead of being pushed aside.
+    /// </summary>
     private bool IsInside(CharacterMover figure)
     {
         WayOut(figure.Shapes[0], figure, Middle, out var depth);
