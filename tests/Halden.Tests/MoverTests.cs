@@ -126,6 +126,43 @@ public class MoverTests
         Assert.Equal(0.5f, mover.Transform.Position.Y, 1);
     }
 
+    [Theory]
+    [InlineData(0, 3)]          // between walls
+    [InlineData(0, 0.6f)]       // between rails that are low enough to step onto them from the next step
+    [InlineData(8, 3)]         // stairs that turn
+    [InlineData(8, 0.6f)]
+    public void AFigureThatWalksAskewGetsUpStairs(float turn, float side)
+    {
+        using var world = World.Create();
+        Floor(world);
+        // Each step begins where the previous one ends, and turns left.
+        var (place, angle) = (Vector3.Zero, 0f);
+        for (var step = 0; step < 10; step++)
+        {
+            var rotation = Maths.FromEuler(new(0, angle, 0));
+            void Part(float x, float width, float height) =>
+                Block(world, place + Vector3.Transform(new(x, height / 2, 0.3f), rotation), new(width, height, 0.6f), new(0, angle, 0));
+            Part(0, 2, step * 0.2f);
+            Part(-1.1f, 0.2f, step * 0.2f + side);
+            Part(1.1f, 0.2f, step * 0.2f + side);
+            place += Vector3.Transform(new(0, 0, 0.35f), rotation);
+            angle -= turn;
+        }
+        foreach (var askew in new[] { -50, -30, 10, 40 })
+            foreach (var rate in new[] { 60, 144 })
+            {
+                var mover = Figure(world, new(0, 0.01f, 0));
+                mover.Radius = 0.3f;
+                for (var frame = 0; frame < rate * 4 && mover.Transform.Position.Y < 1.7f; frame++)
+                {
+                    var ahead = -mover.Transform.Position.Y / 0.2f * turn;
+                    Walk(world, mover, Vector3.Transform(new(0, 0, 3), Maths.FromEuler(new(0, ahead + askew, 0))), 1, rate);
+                }
+                Assert.True(mover.Transform.Position.Y > 1.7f, $"{askew} degrees, {rate} frames per second: {mover.Transform.Position}");
+                EngineObject.DestroyNow(mover.WorldObject);
+            }
+    }
+
     [Fact]
     public void AFigureCannotStepUpWhileItIsInTheAir()
     {
@@ -259,5 +296,16 @@ public class MoverTests
         using var world = World.Create();
         Floor(world);
         Assert.Equal(isGrounded, Figure(world, new(0, height, 0)).IsGrounded);
+    }
+
+    [Fact]
+    public void AFigureThatHangsBetweenLeaningWallsCanJumpOut()
+    {
+        using var world = World.Create();
+        Block(world, new(0, 1, -0.5f), new(10, 4, 0.2f), new(-4, 0, 0));
+        Block(world, new(0, 1, 0.5f), new(10, 4, 0.2f), new(4, 0, 0));
+        var mover = Figure(world, new(0, 1.5f, 0));
+        Walk(world, mover, default, 60);
+        Assert.Equal((0.7f, true), (MathF.Round(mover.Transform.Position.Y, 1), mover.IsGrounded));
     }
 }

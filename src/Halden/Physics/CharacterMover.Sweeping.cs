@@ -29,12 +29,13 @@ public sealed partial class CharacterMover
     private Vector3 Straight(Vector3 from, Vector3 way) =>
         from + (Sweep(from, way, out var obstacle) ? Vector3.Normalize(way) * obstacle.Free : way);
 
-    private Vector3 Walk(Vector3 from, Vector3 way)
+    private Vector3 Walk(Vector3 from, Vector3 way, bool climbs = true)
     {
         // Each round moves as far as the next wall, and turns the rest of the path along that wall.
         var first = Vector3.Zero;
         var wanted = way;
-        for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
+        // On the edge of a step, several rounds are needed to find the direction that leads up.
+        for (var turns = 0; turns < 8 && way.LengthSquared() > 1e-10f; turns++)
         {
             if (!Sweep(from, way, out var wall))
                 return from + way;
@@ -42,7 +43,7 @@ public sealed partial class CharacterMover
             from += direction * wall.Free;
             way -= direction * wall.Free;
             // A stair counts as a wall too, but must not stop a mover that can climb it. In the air, the mover can't climb.
-            if (!isFlat && wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
+            if (climbs && !isFlat && wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way, wall.Normal))
                 return from;
             // Ground that is flat enough to walk on leads the path upwards. Anything steeper stops the mover like a vertical wall.
             var normal = wall.Normal;
@@ -77,27 +78,41 @@ public sealed partial class CharacterMover
     /// <summary>
     /// Climbs a step by moving up, forward and down. Returns false without moving if the step is too high, or if the mover can't stand on it.
     /// </summary>
-    private bool StepOver(ref Vector3 from, Vector3 way)
+    /// <param name="edge">The normal of the step where the mover touches it.</param>
+    private bool StepOver(ref Vector3 from, Vector3 way, Vector3 edge)
     {
         var above = Rise(from, StepHeight);
-        var over = Sweep(above, way, out var wall) ? above + Vector3.Normalize(way) * wall.Free : above + way;
-        if (Vector3.DistanceSquared(over, above) < 1e-8f)
+        var ahead = -Maths.Normalize(Level(edge)) * way.Length();
+        var straight = Walk(above, ahead, climbs: false);
+        // The mover has to come clearly nearer to the step. Otherwise it would tremble in corners.
+        if (Vector3.Dot(straight - above, ahead) <= ahead.LengthSquared() * 0.1f)
             return false;
-        var drop = above.Y - from.Y + Gap;
+        // The mover's own direction can lead onto a rail beside the step, and the whole distance onto the second step.
+        return StepDown(ref from, Walk(above, way, climbs: false)) || StepDown(ref from, straight) || StepDown(ref from, (above + straight) / 2);
+    }
+
+    /// <summary>Moves down onto a step. Returns false without moving if there is none, or if it is too high.</summary>
+    private bool StepDown(ref Vector3 from, Vector3 over)
+    {
+        var end = Fall(over, over.Y - from.Y + Gap, out var ground);
         var foot = from.Y - Capsule.Length / 2 - Capsule.Radius;
-        if (!Sweep(over, new(0, -drop, 0), out var ground) || ground.Point.Y > foot + StepHeight + Gap || !CanStandOn(ground))
+        if (ground.Point.Y > foot + StepHeight + Gap || !CanStandOn(ground))
             return false;
-        from = over - new Vector3(0, ground.Free, 0);
+        from = end;
         return true;
     }
 
-    private Vector3 Fall(Vector3 from, float by)
+    private Vector3 Fall(Vector3 from, float by) => Fall(from, by, out _);
+
+    /// <param name="ground">The last thing that the mover has met. It may be too steep to stand on.</param>
+    private Vector3 Fall(Vector3 from, float by, out Obstacle ground)
     {
+        ground = default;
         // On ground that is too steep to stand on, the mover slides down for the rest of its fall.
         var way = new Vector3(0, -by, 0);
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
         {
-            if (!Sweep(from, way, out var ground))
+            if (!Sweep(from, way, out ground))
                 return from + way;
             var direction = Vector3.Normalize(way);
             from += direction * ground.Free;
@@ -112,10 +127,10 @@ public sealed partial class CharacterMover
     }
 
     /// <summary>
-    /// Returns whether the mover would stand or slide on something. An edge counts even if the foot barely reaches it. Otherwise the mover
-    /// would neither fall nor climb.
+    /// Returns whether something below the mover would stop or slow its fall. The first thing in its path isn't enough to know that: it can be a
+    /// wall that leans over the ground. Between two leaning walls, the mover can hang higher above them than its reach.
     /// </summary>
-    private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && (ground.Normal.Y > 0.1f || CanStandOn(ground));
+    private bool HasGround(Vector3 at) => Fall(at, Reach).Y > at.Y - Reach * 0.99f || Fall(at, Reach * 3) == at;
 
     /// <summary>
     /// Returns whether an obstacle is flat enough to stand on. The edge of a step seems steep, because the mover's foot is round.
