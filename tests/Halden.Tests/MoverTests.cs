@@ -164,6 +164,20 @@ public class MoverTests
     }
 
     [Fact]
+    public void AFigureThatWalksAlongAWallSlidesPastACornerBelowAnEave()
+    {
+        using var world = World.Create();
+        Floor(world);
+        Block(world, new(0, 2.5f, -0.1f), new(20, 5, 0.2f));
+        Block(world, new(2, 1.3f, -0.3f), new(4, 2.6f, 0.7f));
+        Block(world, new(2, 2.25f, -0.3f), new(4, 0.7f, 1.2f));
+        var mover = Figure(world, new(-1.02f, 0, 0.3f));
+        (mover.Center, mover.Radius, mover.Height) = (new(0, 0.9f, 0), 0.3f, 1.8f);
+        Walk(world, mover, new(4, 0, 0), 288, 144);
+        Assert.Equal(7, mover.Transform.Position.X, 0.5f);
+    }
+
+    [Fact]
     public void AFigureCannotStepUpWhileItIsInTheAir()
     {
         using var world = World.Create();

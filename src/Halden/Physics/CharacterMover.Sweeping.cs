@@ -91,12 +91,14 @@ public sealed partial class CharacterMover
         return StepDown(ref from, Walk(above, way, climbs: false)) || StepDown(ref from, straight) || StepDown(ref from, (above + straight) / 2);
     }
 
-    /// <summary>Moves down onto a step. Returns false without moving if there is none, or if it is too high.</summary>
+    /// <summary>
+    /// Moves down onto a step. Returns false without moving if there is none, if it is too high, or if the mover would be back where it was.
+    /// </summary>
     private bool StepDown(ref Vector3 from, Vector3 over)
     {
         var end = Fall(over, over.Y - from.Y + Gap, out var ground);
         var foot = from.Y - Capsule.Length / 2 - Capsule.Radius;
-        if (ground.Point.Y > foot + StepHeight + Gap || !CanStandOn(ground))
+        if (ground.Point.Y > foot + StepHeight + Gap || !CanStandOn(ground) || Vector3.DistanceSquared(end, from) < 1e-8f)
             return false;
         from = end;
         return true;
