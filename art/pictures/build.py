@@ -306,9 +306,13 @@ def cell_mud():
     outline = [(0.5 + (0.4 + 0.035 * math.sin(3 * a + 1) + 0.025 * math.sin(5 * a)) * math.cos(a), 0.5 + (0.38 + 0.04 * math.sin(4 * a)) * math.sin(a))
                for a in (math.tau * k / 80 for k in range(80))]
     sheet.shape(outline, "umber", 0.012, 0.04)
-    for x, y, r in ((0.38, 0.4, 0.12), (0.62, 0.62, 0.15), (0.66, 0.32, 0.06)):
-        for part in (1, 0.55):
-            sheet.stroke(arc((x, y), r * part, 200, 480, 40, 0.7), 0.022, "straw", 0.5)
+    # The first puddle is large, the second small.
+    water, shine = [(0.2, 0.4), (0.3, 0.28), (0.46, 0.27), (0.56, 0.36), (0.64, 0.44), (0.5, 0.5), (0.34, 0.5)], ((0.3, 0.37, 0.46), (0.4, 0.44, 0.54))
+    for x, y, size in ((0, 0, 1), (0.38, 0.42, 0.6)):
+        place = lambda px, py: (x + size * px, y + size * py)
+        sheet.shape(bent(*[place(*p) for p in water], place(*water[0]), count=80), "steel_dark", 0.01)
+        for left, py, right in shine:
+            sheet.stroke([place(left, py), place(right, py - 0.01)], 0.024, "mist", 0.3)
     return sheet
 
 

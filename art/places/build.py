@@ -92,7 +92,7 @@ PIECES = {
     "maple": (plants.maple, trunk()), "maple-gold": (lambda: plants.maple(plants.GOLD, 12), trunk()),
     "bare": (plants.bare, trunk()), "bare-snow": (lambda: plants.bare(5, True), trunk()),
     "bamboo": (plants.bamboo, [capsule((0, 2, 0), 0.7, 5)]),
-    "mountain-road": (meadow.road, []),
+    "ground-meadow": (meadow.ground, GROUND), "grass-meadow": (lambda: plants.grass(GRASS["spring"], inner=2.4), []),
     "willow": (wayside.willow, trunk(0.38)),
 
     # The temple

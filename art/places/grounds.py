@@ -41,21 +41,45 @@ GROUNDS = {
     # distant meadow, grass, lighter edge of the grass, trodden earth, marks on the earth, fallen petals or leaves
     "spring": (mix("moss", "moss_light", 0.55), "moss", "moss_light", "earth", mix("earth", "umber", 0.22), "petal"),
     "summer": (mix("pine", "moss", 0.6), mix("moss", "pine", 0.35), "moss", mix("earth", "moss", 0.25), mix("earth", "moss", 0.55), "moss"),
-    "autumn": (mix("moss_light", "ochre", 0.5), mix("moss", "ochre", 0.35), "ochre", mix("earth", "straw", 0.3), mix("earth", "rust", 0.4), "vermilion"),
+    "autumn": (mix("moss_light", "ochre", 0.5), mix("moss", "ochre", 0.35), "ochre", mix("earth", "straw", 0.3), mix("earth", "rust", 0.4), "ochre"),
     "winter": (mix("white", "mist", 0.35), "white", mix("white", "mist", 0.3), mix("white", "mist", 0.12), mix("white", "indigo", 0.28), "white")}
 
 
-def ground(kind):
-    """The ground of a duel. It is flat at height 0 within 14 m, where the fighters move, and a path runs along the z axis.
-    It reaches out to 90 m, where the hills begin.
-    """
-    far, grass, edge, earth, mark, fallen = GROUNDS[kind]
-    m = Mesh(PLAIN)
+def distance(m, kind):
+    """Adds the meadows round a place, from 18 m to 90 m away, where the hills begin."""
+    far, grass, edge, *_ = GROUNDS[kind]
     # Lamps light only the corners of a mesh. Both holes have theirs far from all lamps; otherwise whole meadows would
     # shine.
     surround(m, blob(90, 1, 0), blob(18, 1, 0), far, -0.10)
     for k, (x, z, r) in enumerate(((-38, 30, 9), (45, 12, 8), (30, -45, 10), (-50, -25, 9), (40, 45, 10), (-30, -52, 8))):
         m.sheet(blob(r, k + 20, 0.12, 32, (x, z), 1.7), grass if k % 2 else edge, -0.07)
+
+
+def somewhere(rnd, most):
+    """Returns a random position up to `most` metres from the middle."""
+    a, r = rnd.random() * math.tau, most * math.sqrt(rnd.random())
+    return r * math.cos(a), r * math.sin(a)
+
+
+def petals(m, rnd, colour):
+    for k in range(140):
+        m.sheet(blob(rnd.uniform(0.045, 0.08), k, 0.25, 5, somewhere(rnd, 17), 1.2), colour, 0.0)
+
+
+def maple_leaves(m, rnd):
+    """Adds fallen leaves of the maples. Most are golden, since many red ones would look like blood."""
+    for k in range(70):
+        (x, z), size, turn = somewhere(rnd, 14), rnd.uniform(0.11, 0.17), rnd.random() * math.tau
+        spot = lambda i, long: (x + size * long * math.cos(turn + math.tau * i / 10), z + size * long * math.sin(turn + math.tau * i / 10))
+        # Five points, of which the middle one is the longest.
+        m.sheet([spot(i, long) for i, long in enumerate((1.1, 0.4, 0.95, 0.36, 0.7, 0.25, 0.7, 0.36, 0.95, 0.4))], mix("ochre", "rust", 0.2) if k % 3 else "vermilion", 0.0, (x, z))
+
+
+def ground(kind):
+    """The ground of a duel. It is flat at height 0 within 14 m, where the fighters move, and a path runs along the z axis."""
+    _, grass, edge, earth, mark, fallen = GROUNDS[kind]
+    m = Mesh(PLAIN)
+    distance(m, kind)
     surround(m, blob(27, 2, 0.07, 64), [(x, min(z, 0)) for x, z in blob(7.5, 2, 0.07, 64)], grass, -0.05)
     for y, w, tone in ((-0.035, 2.5, edge), (-0.02, 2.05, earth)):
         sides = [[(-w - 0.15 * math.sin(z * 0.9 + 1), y, z), (w + 0.15 * math.sin(z * 0.7), y, z)] for z in range(-60, 24, 2)]
@@ -63,15 +87,10 @@ def ground(kind):
     surround(m, blob(13.4, 3, 0.045, 64), blob(11.8, 3, 0.045, 64), edge, -0.03)
     m.sheet(blob(12.7, 3, 0.05, 64), earth, -0.012)
     rnd = random.Random(9)
-
-    def somewhere(most):
-        a, r = rnd.random() * math.tau, most * math.sqrt(rnd.random())
-        return r * math.cos(a), r * math.sin(a)
     # Broad brush strokes, and what has fallen from the trees.
     for _ in range(20):
-        stroke(m, somewhere(11.2), rnd.uniform(0.8, 2.2), rnd.uniform(0.06, 0.11), mix(earth, mark, 0.5), -0.004)
-    for k in range(140):
-        m.sheet(blob(rnd.uniform(0.045, 0.08), k, 0.25, 5, somewhere(17), 1.2), fallen, 0.0)
+        stroke(m, somewhere(rnd, 11.2), rnd.uniform(0.8, 2.2), rnd.uniform(0.06, 0.11), mix(earth, mark, 0.5), -0.004)
+    maple_leaves(m, rnd) if kind == "autumn" else petals(m, rnd, fallen)
     return m
 
 

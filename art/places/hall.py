@@ -1,6 +1,8 @@
 """The training hall of the dojo: a wooden floor, an alcove at the far end, paper screens on the left, the garden on the
 right.
 """
+import math
+
 from mesh import PLAIN, THIN, Mesh, mix
 from writing import write_down
 
@@ -40,8 +42,9 @@ def head(m):
     # The alcove: one step up, and about as deep as an arm is long.
     m.box((0, 0.1, z + 0.45), (3.3, 0.3, 1.1), "bark")
     m.box((0, 1.6, z + 1.0), (3.5, 3.0, 0.1), mix("moss", "paper_shade", 0.55), ink=THIN)
+    # Its side walls are dark, since the sun shines on one of them.
     for side in (-1, 1):
-        m.box((side * 1.72, 1.6, z + 0.5), (0.1, 3.0, 1.0), "paper_shade", ink=THIN)
+        m.box((side * 1.72, 1.6, z + 0.5), (0.1, 3.0, 1.0), mix("moss", "bark", 0.55), ink=THIN)
     # A hanging scroll with one large character, and a vase.
     m.box((0, 1.75, z + 0.92), (0.95, 1.95, 0.03), "indigo", chamfer=0.005, ink=THIN)
     m.box((0, 1.75, z + 0.89), (0.75, 1.5, 0.03), "white", chamfer=0.005, ink=PLAIN)
@@ -50,9 +53,17 @@ def head(m):
     write_down(m, "剣", 0, 1.9, z + 0.865, 0.62)
     m.box((0.24, 1.2, z + 0.865), (0.12, 0.12, 0.02), "vermilion", chamfer=0.005, ink=PLAIN)
     m.column([(0.09, 0), (0.17, 0.14), (0.13, 0.3), (0.06, 0.38), (0.08, 0.42)], "prussian", (1.15, 0.25, z + 0.55), 10)
-    m.limb([(1.15, 0.62, z + 0.55), (1.2, 0.95, z + 0.5), (1.05, 1.3, z + 0.45)], [0.015, 0.013, 0.008], "bark", 5)
-    for x, y, r in ((1.2, 0.98, 0.07), (1.1, 1.14, 0.08), (1.04, 1.32, 0.09)):
-        m.column([(0.01, -r), (r, 0), (0.01, r)], "petal", (x, y, z + 0.45), 6)
+    m.limb([(1.15, 0.62, z + 0.55), (1.2, 0.95, z + 0.5), (1.05, 1.36, z + 0.45)], [0.015, 0.013, 0.008], "bark", 5)
+    for x, y, r in ((1.24, 0.93, 0.085), (1.08, 1.1, 0.1), (1.19, 1.22, 0.08), (1.03, 1.37, 0.1)):
+        plum_blossom(m, x, y, z + 0.42, r)
+
+
+def plum_blossom(m, x, y, z, radius):
+    """Adds an open flower that faces the hall, with five round petals and an outline of ink."""
+    for size, tone, at in ((1.2, "ink", z), (1, "petal", z - 0.01), (0.25, "vermilion", z - 0.02)):
+        ways = [math.tau * i / 20 for i in range(20)]
+        edge = [size * radius * (0.62 + 0.38 * abs(math.sin(2.5 * a)) ** 0.6) for a in ways]
+        m.piece([(x + r * math.sin(a), y + r * math.cos(a), at) for a, r in zip(ways, edge)] + [(x, y, at)], [[i, (i + 1) % 20, 20] for i in range(20)], tone, PLAIN, (0, 0, -1))
 
 
 def screens(m):

@@ -19,7 +19,7 @@ SNOW, SHADED = "white", mix("white", "mist", 0.3)
 
 # For each season and group of pieces: the colours that replace those of the palette, even where these are part of a
 # mix.
-GROUND = ("street", "ground-spring", "grass-spring", "mountain-road")
+GROUND = ("street", "ground-meadow", "grass-meadow")
 DYES = {
     "summer": {
         ("yard",): {"moss": mix("moss", "pine", 0.45), "moss_light": "moss"},
@@ -32,11 +32,11 @@ DYES = {
     },
     "autumn": {
         ("yard",): {"moss": mix("moss", "ochre", 0.55), "moss_light": mix("straw", "ochre", 0.5)},
-        GROUND: {"moss": mix("moss", "ochre", 0.55), "moss_light": mix("straw", "ochre", 0.5), "petal": "vermilion", mix("petal", "white", 0.5): "ochre"},
+        GROUND: {"moss": mix("moss", "ochre", 0.55), "moss_light": mix("straw", "ochre", 0.5), mix("moss_light", "earth", 0.25): mix("straw", "earth", 0.45), "petal": "ochre", mix("petal", "white", 0.5): "ochre"},
         ("cherry", "cherry-street"): dict(zip(CHERRY, AMBER)),
         ("maple",): dict(zip(("vermilion_deep", "vermilion", "rust"), RED)),
         ("willow",): {"moss": mix("ochre", "moss", 0.3), "pine": "moss", "moss_light": "straw"},
-        ("bush",): {"petal": "rust", "pine": mix("pine", "rust", 0.3), "moss": mix("moss", "rust", 0.5), "moss_light": "ochre"},
+        ("bush",): {"petal": "vermilion"},
         ("hills",): {"pine": mix("rust", "pine", 0.35)},
         ("mountain",): {"indigo": mix("vermilion_deep", "indigo", 0.35)},
     },
@@ -48,7 +48,7 @@ DYES = {
         GROUND: {"moss": mix("white", "mist", 0.25), "moss_light": SNOW, "earth": mix("white", "mist", 0.1), "straw": SNOW, "ochre": SNOW, "petal": SNOW, "umber": mix("mist", "indigo", 0.2)},
         ("glow",): {"earth": mix("white", "straw", 0.3), "umber": "indigo", "ochre": SNOW},
         ("pine", "pine-tall"): {mix("pine", "moss", 0.5): SNOW},
-        ("bush",): {"petal": SNOW, "moss": mix("white", "mist", 0.2), "moss_light": SNOW},
+        ("bush",): {"petal": SNOW, mix("moss", "moss_light", 0.25): SNOW},
         ("bamboo",): {"moss_light": mix("moss_light", "white", 0.6)},
         ("hills",): {"pine": mix("pine", "white", 0.72), "prussian": mix("prussian", "white", 0.4)},
         ("mountain",): {"indigo": mix("indigo", "white", 0.35)},

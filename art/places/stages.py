@@ -82,7 +82,7 @@ PLACES = {
         "pieces": [put("ground-summer"), put("grass-summer"), put("hills"), put("torii", 0, 15.5), put("torii", 0, 21, size=0.95), put("torii", 0, 26.5, size=0.9),
                    put("torii", 0, 32, size=0.85), put("lantern", -4.2, 12.8), put("lantern", 4.2, 12.8), put("lantern", -4.2, 20), put("lantern", 4.2, 20),
                    put("rocks", -9, 12.4, 20, 1.3), put("rocks", 13.4, 4, 110),
-                   *wood(["bamboo"], range(16, 350, 12), 6, 16.6, 20.5), *wood(["bamboo", "bamboo", "pine-tall"], range(12, 350, 22), 7, 25, 31)],
+                   *wood(["bamboo"], range(16, 350, 12), 6, 16.6, 20.5), *wood(["bamboo"], range(12, 350, 22), 7, 25, 31)],
         "atmosphere": {"top": "#3f6b74", "sky": "#9dbfae", "horizon": "#e4e6c8", "mist": "#d5dfc6", "mistFrom": 14, "mistTo": 75,
                        "sun": "#f3ecd0", "sunAt": [2, 10.8], "sunSize": 7.5, "clouds": 0.2, "shade": "#6f8a92"},
         "light": {"rotation": [44, 76, 0], "color": "#ffffff"},
@@ -128,7 +128,7 @@ PLACES["menu"] = {
 
 PLACES["temple"] = {
     "title": "The temple's court behind the gate in the snow, at daybreak",
-    "pieces": [put("ground-winter", 0, 10), put("grass-winter", 0, 10), put("hills"), put("mountain", turn=12), put("clouds", turn=8),
+    "pieces": [put("ground-winter", 0, 10), put("grass-winter", 0, 10), put("hills"), put("mountain", turn=44), put("clouds", turn=8),
                put("gate-open-snow"), put("steps", 0, -1.4), *[put("wall-snow", side * (4.35 + 4 * k), 0) for side in (-1, 1) for k in range(5)],
                *[put("wall-snow", side * 22.2, 2.2 + 4 * k, 90) for side in (-1, 1) for k in range(10)], *[put("wall-snow", -20 + 4 * k, 40.4) for k in range(11)],
                put("temple", 0, 24), *[put("lantern-snow", side * 3.6, z) for side in (-1, 1) for z in (6.5, 16.5)],

@@ -1,4 +1,6 @@
 """The temple where the journey ends: its hall, and the opening doors of its gate."""
+import math
+
 from buildings import roof
 from houses import flat
 from mesh import PLAIN, THIN, Mesh, mix
@@ -36,9 +38,11 @@ def body(m):
         m.box((x, FOOT + 1.5, front), (1.7, 2.9, 0.08), "umber", chamfer=0.01, ink=THIN)
         for i in range(6):
             m.box((x - 0.66 + i * 0.264, FOOT + 1.75, front - 0.06), (0.05, 2.3, 0.04), "bark", chamfer=0.005, ink=PLAIN)
-    # The statue is only a dark shape in front of the gold.
-    m.column([(0.62, 0), (0.58, 0.2), (0.36, 0.55), (0.34, 0.95), (0.12, 1.08)], "bark", (0, FOOT + 0.45, front - 0.1), 10, THIN)
-    m.column([(0.1, -0.05), (0.19, 0.1), (0.17, 0.26), (0.04, 0.36)], "bark", (0, FOOT + 1.5, front - 0.1), 9, THIN)
+    # The statue is only a dark shape in front of the gold: a Buddha who sits with crossed legs, and a halo behind his head.
+    m.column([(0.62, 0), (0.62, 0.02)], "straw", (0, FOOT + 1.62, front - 0.06), 20, PLAIN, (-90, 0, 0))
+    body = [(0.66, 0.34, 0), (0.84, 0.36, 0.1), (0.66, 0.3, 0.26), (0.36, 0.2, 0.36), (0.32, 0.18, 0.56), (0.42, 0.2, 0.82), (0.34, 0.17, 0.96), (0.1, 0.1, 1.04), (0.1, 0.1, 1.1),
+            (0.2, 0.17, 1.2), (0.2, 0.17, 1.36), (0.12, 0.12, 1.48), (0.11, 0.11, 1.54), (0.03, 0.03, 1.62)]
+    m.loft([[(wide * math.cos(a), FOOT + 0.5 + y, front - 0.3 + deep * math.sin(a)) for a in (math.tau * i / 12 for i in range(12))] for wide, deep, y in body], "bark", THIN)
     m.box((0, FOOT + 0.25, front - 0.2), (1.9, 0.5, 0.5), "vermilion_deep")
 
 

@@ -3,7 +3,7 @@ import math
 import random
 
 from mesh import PLAIN, THIN, Mesh, mix
-from plants import PINE, cloud, leaf, pad
+from plants import PINE, leaf, pad
 
 
 def pots():
@@ -87,16 +87,16 @@ def basin():
     return m
 
 
-def bush(colours=("pine", "moss", "moss_light"), blossom="petal"):
-    """A clipped azalea in flower, made of round heaps of leaves."""
+def bush(colours=("pine", mix("pine", "moss", 0.6), mix("moss", "moss_light", 0.25)), blossom="petal"):
+    """A clipped azalea in flower, made of round cushions of leaves."""
     m, rnd = Mesh(), random.Random(8)
-    for x, y, z, r in ((0, 0, 0, 0.72), (0.04, 0.20, 0.04, 0.56), (0, 0.38, 0.02, 0.34), (0.62, 0, 0.15, 0.46), (0.60, 0.13, 0.16, 0.30), (-0.56, 0, 0.2, 0.42), (-0.54, 0.13, 0.2, 0.27)):
-        if m.far:
-            pad(m, (x, y, z), r, 0.5 * r, list(colours), rnd.random(), 6, 0.14)
-            continue
-        cloud(m, (x, y, z), r, colours, rnd, 6)
-        for a in (math.tau * (k + rnd.random()) / 5 for k in range(5)):
-            m.column([(0.02, 0), (0.055, 0.02), (0.02, 0.045)], blossom, (x + 0.86 * r * math.cos(a), y + 0.2 * r, z + 0.86 * r * math.sin(a)), 5, PLAIN)
+    for x, y, z, r in ((0, 0.22, 0.2, 0.44), (-0.6, 0, 0.16, 0.34), (0.64, 0, 0.2, 0.36), (-0.28, 0.02, -0.16, 0.36), (0.3, 0, -0.16, 0.4), (0.36, 0.26, 0.24, 0.3), (-0.38, 0.26, 0.2, 0.3)):
+        shift, sides = rnd.random() * math.tau, 6 if m.far else 10
+        spot = lambda out, up, a: (x + r * out * math.cos(a), y + r * up, z + r * out * math.sin(a))
+        m.loft([[spot(out, up, shift + math.tau * i / sides) for i in range(sides)] for out, up in ((0.84, -0.1), (1, 0.35), (0.86, 0.8), (0.4, 1.16))], list(colours))
+        for k in range(0 if m.far else 6):
+            out, up = ((0.9, 0.7), (0.6, 0.98))[k % 2]
+            m.column([(0.03, 0), (0.065, 0.02), (0.02, 0.045)], blossom, spot(out, up, shift + math.tau * (k + 0.4 * rnd.random()) / 6), 5, PLAIN)
     return m
 
 
