@@ -90,7 +90,7 @@ def basin():
 def bush(colours=("pine", mix("pine", "moss", 0.6), mix("moss", "moss_light", 0.25)), blossom="petal"):
     """A clipped azalea in flower, made of round cushions of leaves."""
     m, rnd = Mesh(), random.Random(8)
-    for x, y, z, r in ((0, 0.22, 0.2, 0.44), (-0.6, 0, 0.16, 0.34), (0.64, 0, 0.2, 0.36), (-0.28, 0.02, -0.16, 0.36), (0.3, 0, -0.16, 0.4), (0.36, 0.26, 0.24, 0.3), (-0.38, 0.26, 0.2, 0.3)):
+    for x, y, z, r in ((0.02, 0.2, 0.2, 0.47), (-0.5, 0.06, 0.2, 0.42), (0.7, -0.04, 0.22, 0.31), (-0.3, -0.03, -0.16, 0.33), (0.26, 0.04, -0.14, 0.42), (0.46, 0.16, 0.26, 0.35), (-0.82, -0.06, 0.04, 0.24)):
         shift, sides = rnd.random() * math.tau, 6 if m.far else 10
         spot = lambda out, up, a: (x + r * out * math.cos(a), y + r * up, z + r * out * math.sin(a))
         m.loft([[spot(out, up, shift + math.tau * i / sides) for i in range(sides)] for out, up in ((0.84, -0.1), (1, 0.35), (0.86, 0.8), (0.4, 1.16))], list(colours))
