@@ -42,6 +42,8 @@ BONES = {
     "Neck": ("Spine2", (0, 0.02, 1.46), (0, 0.0, 1.54)),
     "Head": ("Neck", (0, 0.0, 1.54), (0, 0.0, 1.74)),
     "Hair": ("Head", (0, 0.08, 1.68), (0, 0.16, 1.60)),
+    # From the middle of a hat's brim to its top.
+    "Hat": ("Head", (0, 0.006, 1.688), (0, 0.006, 1.877)),
     **_sided("Left", 1, _ARM),
     **_sided("Right", -1, _ARM),
     **_sided("Left", 1, _LEG),

@@ -4,6 +4,7 @@ import math
 
 from mathutils import Vector
 
+import skeleton
 from head import CHIN
 from shapes import along, loft, oval, tube
 
@@ -71,11 +72,12 @@ def straw_hat(weave="straw", rim="ochre", lining="umber", wide=0.30, high=0.175)
     """Returns a wide woven hat and the cords that hold it under the chin."""
     def ring(part, drop=0.0):
         """Returns a ring of the hat; `part` goes from 0 at the top to 1 at the brim."""
-        return oval((0, 0.006, CHIN + 0.155 + high - high * (part * 0.65 + part * part * 0.35) - drop), wide * part, wide * part, count=20, square=2)
+        x, y, brim = skeleton.BONES["Hat"][1]
+        return oval((x, y, brim + high - high * (part * 0.65 + part * part * 0.35) - drop), wide * part, wide * part, count=20, square=2)
 
     outside = [ring(part) for part in (0.06, 0.30, 0.325, 0.64, 0.665, 0.95, 1.0)]
     hat = loft(outside + [ring(0.985, 0.012), ring(0.70, 0.010), ring(0.30, 0.02)],
-               lambda r, c: lining if r >= 7 else rim if r in (1, 3, 5, 6) else weave, "Head")
+               lambda r, c: lining if r >= 7 else rim if r in (1, 3, 5, 6) else weave, "Hat")
     cords = []
     for side in (1, -1):
         path = [(side * 0.086, -0.002, 0.17), (side * 0.074, -0.020, 0.06), (side * 0.040, -0.070, 0.004), (0, -0.085, -0.010)]

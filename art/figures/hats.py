@@ -1,4 +1,4 @@
-"""Hats that can be put on and taken off. Their origin is where the bone of the head begins."""
+"""Hats that can be put on and taken off. Their origin is where the bone "Hat" begins."""
 
 from mathutils import Vector
 
@@ -16,7 +16,8 @@ def sedge_hat():
         cord.faces = [(corners, "vermilion") for corners, _ in cord.faces]
     figure.add(hat, *cords)
     for piece in figure.pieces:
-        piece.points = [(Vector(point) - Vector(skeleton.BONES["Head"][1])) * people.HEADS for point in piece.points]
+        still = Vector(skeleton.BONES[piece.bones][1])
+        piece.points = [still + (point - still) * people.HEADS - Vector(skeleton.BONES["Hat"][1]) for point in piece.points]
     return figure
 
 

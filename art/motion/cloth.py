@@ -1,4 +1,6 @@
-"""Makes sleeves, hems, hair and the sheath swing, as damped pendulums on a body whose pose is known."""
+"""Makes sleeves, hems, hair and the sheath swing, as damped pendulums on a body whose pose is known. Hats only tip where
+they meet the ground.
+"""
 
 import math
 from collections import namedtuple
@@ -13,6 +15,7 @@ Hanging = namedtuple("Hanging", "weight spring drag reach")
 KINDS = {"Sleeve": Hanging(60, 25, 7, 55), "Hem": Hanging(45, 60, 8, 26), "Hair": Hanging(15, 160, 10, 30), "Sheath": Hanging(5, 260, 14, 12)}
 # Where the sheath and the hair point when the figure lies on the ground, in the directions of the rest pose.
 LYING = {"Sheath": (0.12, 0.06, -1), "Hair": (0, -0.1, -1)}
+BRIM = 0.32              # from the middle of a hat to its edge, in metres
 STEPS = 4
 
 
@@ -22,6 +25,8 @@ def swing(bodies, rate, loop, wind=0.0):
         kind = KINDS.get(bone.replace("Left", "").replace("Right", ""))
         if kind:
             _swing(bone, kind, bodies, 1 / rate, loop, Vector((0, wind, 0)))
+    for body in bodies:
+        _tip_hat(body)
 
 
 def _swing(bone, kind, bodies, frame, loop, wind):
@@ -55,6 +60,14 @@ def _swing(bone, kind, bodies, frame, loop, wind):
     for index, body in enumerate(bodies):
         body.at[bone] = anchors[index]
         body.turns[bone] = (body.turns[parent] @ rest).rotation_difference(found[index]) @ body.turns[parent]
+
+
+def _tip_hat(body):
+    """Turns the hat of a fallen fighter upwards until its brim no longer is in the ground but lies on it."""
+    head, at = body.turns["Head"], body.point("Head", HEAD["Hat"])
+    steepest = math.asin(min(1.0, max(0.0, at.z / BRIM)))
+    body.at["Hat"] = at
+    body.turns["Hat"] = (head @ UP).rotation_difference(_within(head @ UP, UP, steepest)) @ head
 
 
 def _laid(body, bone, rest):

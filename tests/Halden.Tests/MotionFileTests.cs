@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
@@ -43,15 +45,7 @@ public class MotionFileTests
     public void InTheMiddleStanceBothHandsHoldASwordThatPointsAhead()
     {
         using var world = World.Create();
-        var figure = world.Add("Figure");
-        var bones = Model.FromFile(Path.Combine(Models, "swordsman.glb")).Unfold(figure, world.Add).ToDictionary(part => part.Name, part => part.Transform);
-        foreach (var track in Model.FromFile(Path.Combine(Models, "motion.glb")).Clip("StanceMiddle")!.Tracks)
-        {
-            bones[track.Bone].LocalRotation = track.Rotations[0];
-            if (track.Positions.Length > 0)
-                bones[track.Bone].LocalPosition = track.Positions[0];
-        }
-
+        var bones = EndOf("StanceMiddle", world);
         var hold = List.GetProperty("holds").GetProperty("sword");
         float[] Numbers(string name) => [.. hold.GetProperty(name).EnumerateArray().Select(part => part.GetSingle())];
         var (at, turn) = (Numbers("position"), Numbers("rotation"));
@@ -63,5 +57,29 @@ public class MotionFileTests
         // The left fist closes round the hilt a hand's breadth below the right one.
         var pommel = sword.Position - Vector3.Transform(Vector3.UnitY, sword.Rotation) * 0.15f;
         Assert.InRange(Vector3.Distance(bones["mixamorig:LeftHand"].Position, pommel), 0.05f, 0.10f);
+    }
+
+    /// <summary>Half of the hat used to be in the ground.</summary>
+    [Theory]
+    [InlineData("Death"), InlineData("Felled1")]
+    public void TheHatOfAFallenFighterLiesOnTheGround(string clip)
+    {
+        using var world = World.Create();
+        var hat = EndOf(clip, world)["mixamorig:Hat"];
+        var brim = 0.32f * MathF.Sqrt(1 - hat.Up.Y * hat.Up.Y);
+        Assert.InRange(hat.Position.Y - brim, -0.01f, 0.01f);
+    }
+
+    /// <summary>Returns the bones of a figure in the last pose of a clip.</summary>
+    private static Dictionary<string, Transform> EndOf(string clip, World world)
+    {
+        var bones = Model.FromFile(Path.Combine(Models, "swordsman.glb")).Unfold(world.Add("Figure"), world.Add).ToDictionary(part => part.Name, part => part.Transform);
+        foreach (var track in Model.FromFile(Path.Combine(Models, "motion.glb")).Clip(clip)!.Tracks)
+        {
+            bones[track.Bone].LocalRotation = track.Rotations[^1];
+            if (track.Positions.Length > 0)
+                bones[track.Bone].LocalPosition = track.Positions[^1];
+        }
+        return bones;
     }
 }

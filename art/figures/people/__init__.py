@@ -25,7 +25,7 @@ def begin(name, skin="skin", heads=HEADS, hands=1.08, neck=0.052, **skull):
 
     Heads and hands are a little larger than in reality, since they show most of the expression.
     """
-    figure = Figure(name, {"Head": heads, "Hair": heads, "LeftHand": hands, "RightHand": hands})
+    figure = Figure(name, {"Head": heads, "Hair": heads, "Hat": heads, "LeftHand": hands, "RightHand": hands})
     drawn = Surface(figure.add(head.skull(skin, **skull)))
     figure.add(head.neck(skin, neck))
     figure.add_both(head.ear(skin))

@@ -7,8 +7,8 @@ public class Headgear : Script
 {
     protected override void WhenStarted()
     {
-        if (WorldObject.AllInChildren<Transform>().Find(static bone => bone.Name == "mixamorig:Head") is not { } head)
+        if (WorldObject.AllInChildren<Transform>().Find(static bone => bone.Name == "mixamorig:Hat") is not { } bone)
             return;
-        World.Current.Add("Headgear", head.WorldObject).Add<EquipmentViewer>().partID = (int)EquipmentPartID.Head;
+        World.Current.Add("Headgear", bone.WorldObject).Add<EquipmentViewer>().partID = (int)EquipmentPartID.Head;
     }
 }
