@@ -57,9 +57,11 @@ class Surface:
                 piece.faces.append(((above[c], below[c], below[c + 1], above[c + 1]), paint))
         return self._towards_viewer(piece, behind)
 
-    def stroke(self, path, paint, lift=0.0015, behind=False):
-        """Returns a brush stroke. Its path is a list of (x, z, width), as seen from the front or from behind."""
-        path = self._finer(path)
+    def stroke(self, path, paint, lift=0.0015, behind=False, step=0.009):
+        """Returns a brush stroke. Its path is a list of (x, z, width), as seen from the front or from behind. It has
+        points every `step` metres, which lie on the surface.
+        """
+        path = self._finer(path, step)
         rows, thin = [], {}
         for i, (x, z, width) in enumerate(path):
             a, b = path[max(i - 1, 0)], path[min(i + 1, len(path) - 1)]
@@ -72,8 +74,8 @@ class Surface:
         return piece
 
     @staticmethod
-    def _finer(path, step=0.009):
-        """Splits a path into steps that are short enough to follow the planes of a face."""
+    def _finer(path, step):
+        """Splits a path into steps. Those of 9 mm are short enough to follow the planes of a face."""
         fine = [path[0]]
         for a, b in zip(path, path[1:]):
             parts = max(1, round(math.dist(a[:2], b[:2]) / step))

@@ -1,4 +1,4 @@
-"""A warrior monk with a spear: a hood and a mantle, a broad band across his dark robe, wrapped shins."""
+"""A warrior monk with a spear: a white hood and a mantle, a broad band across his dark robe, wrapped shins."""
 
 import clothes
 import hair
@@ -23,12 +23,15 @@ SHORT = ((1.045, -0.004, 0.143, 0.110, 0.116, 0.02), (0.960, -0.004, 0.172, 0.12
 
 def make():
     figure, drawn = begin("spearman")
-    figure.add(hair.cap(drawn, "straw", HOOD, thick=0.016, top=0.026), *head.face(drawn, anger=0.3, mouth=0.8, thick=1.3, old=True))
+    hood = Surface(figure.add(hair.cap(drawn, "white", HOOD, thick=0.016, top=0.026), *head.face(drawn, anger=0.3, mouth=0.8, thick=1.3, old=True)))
+    figure.add(*(hood.stroke([(x * 0.7, 1.575, 0.004), (x, 1.62, 0.010), (x, 1.67, 0.010), (x * 0.7, 1.72, 0.004)], "ink", 0.004, True, 0.02) for x in (-0.045, 0.035)))
     throat = along("z", (1.50, "Spine2"), (1.535, "Neck"), (1.58, "Head"))
     # The mantle lies on the shoulders and moves with them.
-    figure.add(loft([oval((0, y, z), width, front, back, 18, 2.3, tilt) for z, width, front, back, y, tilt in MANTLE],
-                    lambda r, c: "ochre" if r == 0 else "straw",
-                    lambda p: clothes.trunk_bones(p) if p.z < 1.49 else throat(p), ends=(False, False)))
+    mantle = Surface(figure.add(loft([oval((0, y, z), width, front, back, 18, 2.3, tilt) for z, width, front, back, y, tilt in MANTLE],
+                                     lambda r, c: "paper_shade" if r == 0 else "white",
+                                     lambda p: clothes.trunk_bones(p) if p.z < 1.49 else throat(p), ends=(False, False))))
+    for behind, folds in (False, (-0.20, -0.11, -0.03, 0.06, 0.15)), (True, (-0.21, -0.08, 0.07, 0.20)):
+        figure.add(*(mantle.stroke([(x * 0.5, 1.515, 0.004), (x * 0.68, 1.475, 0.011), (x * 0.85, 1.435, 0.011), (x, 1.40, 0.004)], "ink", 0.004, behind, 0.02) for x in folds))
 
     robe = Surface(figure.add(clothes.jacket("soot:lattice")))
     figure.add(*clothes.neckline(robe, "paper_shade", low=1.30, width=0.05, bare=False))
