@@ -82,7 +82,7 @@ PLACES = {
         "pieces": [put("ground-summer"), put("grass-summer"), put("hills"), put("torii", 0, 15.5), put("torii", 0, 21, size=0.95), put("torii", 0, 26.5, size=0.9),
                    put("torii", 0, 32, size=0.85), put("lantern", -4.2, 12.8), put("lantern", 4.2, 12.8), put("lantern", -4.2, 20), put("lantern", 4.2, 20),
                    put("rocks", -9, 12.4, 20, 1.3), put("rocks", 13.4, 4, 110),
-                   *wood(["bamboo"], range(16, 350, 12), 6, 16.6, 20.5), *wood(["bamboo"], range(12, 350, 22), 7, 25, 31)],
+                   *wood(["bamboo"], range(16, 350, 12), 6, 16.6, 20.5), *wood(["bamboo"], range(12, 350, 28), 7, 25, 31)],
         "atmosphere": {"top": "#3f6b74", "sky": "#9dbfae", "horizon": "#e4e6c8", "mist": "#d5dfc6", "mistFrom": 14, "mistTo": 75,
                        "sun": "#f3ecd0", "sunAt": [2, 10.8], "sunSize": 7.5, "clouds": 0.2, "shade": "#6f8a92"},
         "light": {"rotation": [44, 76, 0], "color": "#ffffff"},
