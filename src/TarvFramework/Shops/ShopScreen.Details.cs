@@ -9,6 +9,9 @@ public partial class ShopScreen
     {
         if (closeFlag || closeItemSel || Layout.DescriptionBox is not { } part)
             return;
+        // The goods beside the list of types stay described if the selected type has no description.
+        if (source == ShopBox.Type && Layout.display == MenuBoxDisplay.Multi && (description == "" || !part.showInType))
+            return;
         var isShown = source switch { ShopBox.BuySell => part.showInBuySell, ShopBox.Type => part.showInType, _ => part.showInList };
         if (isShown && (description != "" || part.always))
             boxes.Show(ShopBox.Description, part.guiBoxID, this, description, part.useTitle ? part.title.Spoken().Fill(("%n", name)) : "", takesInput: false);

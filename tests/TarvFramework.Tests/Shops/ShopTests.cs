@@ -1,6 +1,7 @@
 using System;
 using Halden;
 using TarvFramework.Tests.Gui;
+using TarvFramework.Tests.Menus;
 using Xunit;
 
 namespace TarvFramework.Tests.Shops;
@@ -250,6 +251,27 @@ public class ShopTests
         Assert.Equal(("", "Types"), (visit["Goods"], ShopVisit.Focus));
         visit.Press(Key.Return);
         Assert.Equal("Mode, Description", ShopVisit.Shown);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void GoodsStayDescribedWhenAnotherTypeIsSelected(bool always)
+    {
+        using var visit = new ShopVisit(layout: layout =>
+        {
+            (layout.showType, layout.typePart) = (true, new());
+            (layout.showDesc, layout.descPart) = (true, new() { guiBoxID = 4, always = always });
+        });
+        Tarv.Items.Get(0).languageInfo![0].description = "Heals.";
+        Tarv.Abilities.Get(ShopVisit.Cut).languageInfo![0].description = "Hurts.";
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        var box = World.Current.Find("Description");
+        Assert.Equal("Heals.", PlayedMenu.Say("Description"));
+        visit.Press(Key.Down);
+        Assert.Equal("Hurts.", PlayedMenu.Say("Description"));
+        Assert.Same(box, World.Current.Find("Description"));
     }
 
     #endregion
