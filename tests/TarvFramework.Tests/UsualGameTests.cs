@@ -94,9 +94,9 @@ public class UsualGameTests
         ["The title begins with a button that works"] = (
             () => Tarv.MainMenu.menu.hideContinue = new MainMenuChoice().hideContinue,
             () => Wait(2) && Shows("[New Game] Load Game! Exit")),
-        ["Nothing asks the player before saving"] = (
-            () => Tarv.SaveGameMenu.saveMenu.useQuestion = new SaveGameChoice().useQuestion,
-            () => SaveAtTheStone()),
+        ["The player is asked before a saved game is replaced"] = (
+            () => Tarv.SaveGameMenu.saveMenu.qMessage = new SaveGameChoice().qMessage,
+            () => SaveAtTheStone() && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Shows("Replace File 1?:")),
         ["No empty box appears after saving"] = (
             () => Tarv.SaveGameMenu.saveMenu.useInfo = new SaveGameChoice().useInfo,
             () => SaveAtTheStone()),
@@ -353,7 +353,8 @@ public class UsualGameTests
     }
 
     private static bool SaveAtTheStone() =>
-        Begin() && Hold(Key.D, 1) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Shows("[Save] Load");
+        Begin() && Hold(Key.D, 1) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f)
+        && Shows("Save here?:") && Press(Key.Return) && Wait(0.5f) && Shows("[Save] Load");
 
     private static bool LoadAtTheStone()
     {

@@ -6,7 +6,10 @@ namespace TarvFramework;
 
 public enum HUDInfoClickType { None = 0, GlobalEvent = 1, MenuScreen = 2 }
 
-/// <summary>Text in a HUD. It can contain codes, for example "#time" for the game's time, and can react to clicks.</summary>
+/// <summary>
+/// Text in a HUD, which can react to clicks. It can contain codes, for example "#currency.inventory0#" for the player's money.
+/// <see cref="TextCode"/> lists all codes.
+/// </summary>
 public class HUDText : HUDElement
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
