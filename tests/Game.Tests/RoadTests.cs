@@ -121,6 +121,19 @@ public class RoadTests
     }
 
     [Theory]
+    [InlineData("Town", -6.9f, LogTextID.RiverHigh)]
+    [InlineData("Meadow", 20.5f, LogTextID.Stamp)]
+    public void WhatThePlayerHasReadOnTheRoadIsSaved(string place, float z, LogTextID note)
+    {
+        using var game = new Played(place);
+        Walk(game, new(0, 0, z), answers: 9);
+        Assert.True(Tarv.Control.CanInteract);
+        game.Restart(place);
+        game.Pass(1);
+        Assert.True(Tarv.Game.Logs.KnowsText((int)note));
+    }
+
+    [Theory]
     [InlineData("Town", -6.9f)]
     [InlineData("Meadow", 20.5f)]
     public void HastyPressesLeadIntoNoDuel(string place, float z)

@@ -104,7 +104,8 @@ public class Wanderer : Script
     }
 
     /// <summary>
-    /// Saves the journey after each fight, conversation, menu or change of the bag, so that nothing is lost in the next fight.
+    /// Saves the journey after each change of the bag, and whenever the player is free again after a fight, a conversation, a menu or
+    /// something that he has read, so that nothing is lost in the next fight.
     /// </summary>
     protected override void EveryFrame()
     {
@@ -112,7 +113,7 @@ public class Wanderer : Script
             return;
         var before = changes;
         changes = Tarv.Game.ActiveGroup.Inventory.ChangeCount;
-        hasNews |= Tarv.Control.InBattle || Tarv.Control.InEvent || Tarv.Menu.AnyMenu || before != null && before != changes;
+        hasNews |= !Journey.IsPlayerFree || before != null && before != changes;
         if (!hasNews || !Journey.IsPlayerFree)
             return;
         hasNews = false;
