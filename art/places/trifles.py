@@ -2,7 +2,9 @@
 import math
 import random
 
-from mesh import PLAIN, THIN, Mesh, mix
+import numpy as np
+
+from mesh import PLAIN, THIN, Mesh, mix, turn
 from plants import PINE, leaf, pad
 
 
@@ -41,18 +43,21 @@ def baskets():
 
 def umbrellas():
     """Oiled paper umbrellas: one that is open to dry, and two that are rolled up in a tub."""
-    m, sides = Mesh(THIN), 14
-    m.limb([(0, 0.52, -0.05), (-0.06, 0.62, 0.45)], [0.014, 0.014], "bark", 5)
-
-    def ring(r, ahead):
-        # The open umbrella lies on its rim and its handle. Its axis points towards the street, and slightly down.
-        return [(0.08 * ahead + r * math.cos(a), 0.62 + r * math.sin(a) * 0.98 - 0.12 * ahead, -0.05 - 0.5 * ahead + 0.15 * r * math.sin(a)) for a in (math.tau * i / sides for i in range(sides))]
-    outer = [ring(0.62, 0), ring(0.44, 0.42), ring(0.2, 0.72), ring(0.03, 0.82)]
-    inner = [[(x, y, z + 0.02) for x, y, z in r] for r in reversed(outer)]
-    m.loft(outer + inner, ["vermilion", "paper", "vermilion"] + ["vermilion_deep"] * 4)
+    m, ribs = Mesh(THIN), 12
+    # The open umbrella lies on its rim and its handle, with its outside towards +z.
+    at, lean = np.array((0.12, 0.41, -0.08)), (48, 0, 0)
+    m.column([(0.02, 0.24), (0.58, -0.01), (0.6, 0), (0.45, 0.065), (0.27, 0.15), (0.04, 0.25)], ["vermilion_deep", "vermilion", "vermilion", "paper", "vermilion"], at, ribs, rotation=lean)
+    m.column([(0.08, 0.23), (0.05, 0.29)], "ink", at, 8, PLAIN, lean)
+    spot = lambda r, y, a=0: turn(*lean) @ (r * math.cos(a), y, r * math.sin(a)) + at
+    m.limb([spot(0, 0.2), spot(0, -0.56)], [0.016, 0.016], "bark", 5)
+    for a in (math.tau * k / ribs for k in range(ribs)):
+        m.piece([spot(0.27, 0.16, a - 0.05), spot(0.27, 0.16, a + 0.05), spot(0.62, 0.01, a + 0.02), spot(0.62, 0.01, a - 0.02)], [[0, 1, 2, 3]], "ink", PLAIN)
+        m.piece([spot(0.59, -0.03, a - 0.025), spot(0.59, -0.03, a + 0.025), spot(0.1, 0.18, a)], [[0, 1, 2]], "ink", PLAIN)
     m.column([(0.16, 0), (0.19, 0.4), (0.16, 0.4)], "ochre", (0.95, 0, 0.1), 8)
-    for x, lean, tone in ((0.9, -0.1, "indigo"), (1.0, 0.12, "moss")):
-        m.limb([(x, 0.1, 0.1), (x + lean, 0.95, 0.12), (x + lean * 1.15, 1.1, 0.12)], [0.03, 0.05, 0.012], [tone, "bark"], 7)
+    for x, side, tone in ((0.9, -0.1, "prussian"), (1.0, 0.12, "vermilion")):
+        rolled = lambda t: (x + side * t, 0.1 + 0.85 * t, 0.1 + 0.02 * t)
+        m.limb([rolled(t) for t in (0.2, 0.6, 0.75, 0.95)], [0.05] * 4, [tone, "white", tone], 5)
+        m.limb([rolled(0.95), rolled(1.25)], [0.014, 0.014], "bark", 4)
     return m
 
 
@@ -60,14 +65,15 @@ def persimmons():
     """Peeled persimmons that dry on strings under the eaves, 1.6 m wide. Place them at a height of 2.5 m."""
     m = Mesh(PLAIN)
     m.limb([(-0.85, 0, 0), (0.85, 0, 0)], [0.02, 0.02], "straw", 5, THIN)
+    dry, fresh = mix("rust", "ochre", 0.35), mix("rust", "vermilion", 0.2)
     for i in range(7):
         x = -0.72 + i * 0.24
         if m.far:
-            m.box((x, -0.45, 0), (0.1, 0.66, 0.1), "rust", ink=PLAIN)
+            m.box((x, -0.45, 0), (0.1, 0.66, 0.1), dry, ink=PLAIN)
             continue
         m.limb([(x, 0, 0), (x, -0.75, 0)], [0.006, 0.006], "paper_shade", 3)
         for k in range(4):
-            m.column([(0.02, 0.05), (0.058, -0.01), (0.02, -0.065)], "rust" if (i + k) % 3 else "vermilion", (x, -0.18 - k * 0.17, 0), 5, THIN)
+            m.column([(0.045, 0.045), (0.06, 0.005), (0.022, -0.06)], dry if (i + k) % 3 else fresh, (x, -0.18 - k * 0.17, 0), 5, THIN)
     return m
 
 
