@@ -67,12 +67,7 @@ def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lo
 
 
 def bunch(mesh, at, wide, colours, rnd, count, lobes):
-    """Adds thin clouds of blossom at the end of a branch, with the highest one in the middle. In the simpler mesh for
-    distances, a single pad replaces them.
-    """
-    if mesh.far:
-        pad(mesh, at, 1.1 * wide, 0.4 * wide, colours, rnd.random())
-        return
+    """Adds thin clouds of blossom at the end of a branch, with the highest one in the middle."""
     shift = rnd.random() * math.tau
     for k in range(count):
         a, out = shift + k * 2.4, 0.8 * ((k + 0.1) / count) ** 0.5
@@ -83,23 +78,25 @@ def bunch(mesh, at, wide, colours, rnd, count, lobes):
 # Rings of a cloud, relative to its radius: radius, height, depth of the notches in the rim, depth of the notches in the
 # height.
 HEAPED = ((0.5, 0.02, 0, 0), (1.0, 0.05, 0.34, 0), (0.92, 0.19, 0.34, 0.10), (0.58, 0.33, 0.22, 0.10), (0.15, 0.38, 0, 0))
+# Nearly the same shape without notches, for the simpler mesh.
+SMOOTH = ((1.05, 0.04, 0, 0), (0.94, 0.27, 0, 0), (0, 0.42, 0, 0))
 
 
 def cloud(mesh, at, radius, colours, rnd, lobes=7):
     """Adds a thin cloud of blossom with round lobes."""
     low, middle, light = colours
     shift, wide, slope = rnd.random() * math.tau, rnd.uniform(0.85, 1.15), rnd.uniform(-0.1, 0.1)
-    rings = []
-    for share, y, cut, rise in HEAPED:
+    rings, sides = [], 5 if mesh.far else lobes * 3
+    for share, y, cut, rise in SMOOTH if mesh.far else HEAPED:
         ring = []
-        for i in range(lobes * 3):
-            a = math.tau * i / (lobes * 3)
+        for i in range(sides):
+            a = math.tau * i / sides
             wave = abs(math.sin(lobes * a / 2)) - 0.6
             r = radius * share * (1 + cut * wave)
             x = r * math.cos(a + shift) * wide
             ring.append((at[0] + x, at[1] + radius * (y + rise * wave) + slope * x, at[2] + r * math.sin(a + shift) / wide))
         rings.append(ring)
-    mesh.loft(rings, [low, low, middle, light], THIN)
+    mesh.loft(rings, [low, middle] if mesh.far else [low, low, middle, light], THIN)
 
 
 def pine(colours=PINE, seed=4):
