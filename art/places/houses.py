@@ -44,7 +44,7 @@ def flat(m, x, y, z, wide, high, colour, ink=PLAIN):
     m.piece([(a, low, z), (a, up, z), (b, up, z), (b, low, z)], [[0, 1, 2, 3]], colour, ink, (0, 0, -1))
 
 
-def crest(m, x, y, z, size, colour, ground, kind=0, back=False):
+def crest(m, x, y, z, size, colour, ground, kind=0, back=False, ink=PLAIN):
     """Adds the crest of a house, `size` wide: a ring, bars, a diamond, mountains, an eye or a tortoise shell. None of them
     belongs to a real family.
     """
@@ -52,7 +52,7 @@ def crest(m, x, y, z, size, colour, ground, kind=0, back=False):
 
     def shape(points, tone, layer):
         corners = [(x + way * a * size / 2, y + b * size / 2, z - way * 0.003 * layer) for a, b in points]
-        m.piece(corners, [list(range(len(corners)))[::-1]], tone, PLAIN, (0, 0, -way))
+        m.piece(corners, [list(range(len(corners)))[::-1]], tone, ink, (0, 0, -way))
 
     def round_(r, sides=8 if m.far else 14, turn=0):
         return [(r * math.cos(turn + math.tau * i / sides), r * math.sin(turn + math.tau * i / sides)) for i in range(sides)]
@@ -143,9 +143,10 @@ def lantern(m, x, y, z, colour="straw", size=1.0):
     """Adds a hanging paper lantern."""
     r, h = 0.15 * size, 0.42 * size
     m.limb([(x, y + h / 2, z), (x, y + h / 2 + 0.12, z)], [0.01, 0.01], "ink", 4, PLAIN)
-    m.column([(r * 0.55, -h / 2 - 0.03), (r * 0.6, -h / 2), (r, -h / 4), (r * 1.04, 0), (r, h / 4), (r * 0.6, h / 2), (r * 0.55, h / 2 + 0.03)],
-             ["ink", colour, colour, colour, colour, "ink"], (x, y, z), 8, BURNING)
-    crest(m, x, y, z - r * 1.08, 0.22 * size, "ink", colour, 4)
+    m.column([(r * 0.55, -h / 2 - 0.03), (r * 0.6, -h / 2), (r, -h / 4), (r, h / 4), (r * 0.6, h / 2), (r * 0.55, h / 2 + 0.03)],
+             ["ink", colour, colour, colour, "ink"], (x, y, z), 8, BURNING, spin=22.5)
+    # The crest is painted on the paper of the side that faces the street, and shines with it.
+    crest(m, x, y, z - r * 0.925, 0.12 * size, "ink", colour, 4, ink=BURNING)
 
 
 # The parts of a ground floor. Each fills the space between two posts.
