@@ -257,6 +257,31 @@ def flame():
     return sheet
 
 
+def dust():
+    """A low bank of dust, whose crest has round bumps of different sizes."""
+    sheet = Sheet(256, seed=84)
+    # Each bump: its middle, the height of its middle above the ground, and its radius.
+    bumps = ((0.14, -0.008, 0.03), (0.2, 0.006, 0.038), (0.27, 0.032, 0.04), (0.355, 0.046, 0.058), (0.435, 0.036, 0.034), (0.49, 0.018, 0.03),
+             (0.56, 0.016, 0.045), (0.64, 0.026, 0.05), (0.715, 0.012, 0.034), (0.775, -0.002, 0.036), (0.85, -0.012, 0.03))
+    # Both ends run out flat.
+    crest = lambda x: max([0.012 * math.sin(math.pi * x), *(high + math.sqrt(r * r - (x - middle) ** 2) for middle, high, r in bumps if abs(x - middle) < r)])
+    sheet.shape([*[(x, 0.55 - crest(x)) for x in np.linspace(0, 1, 400)], *bent((1, 0.55), (0.5, 0.575), (0, 0.55))], "tint", 0.002)
+    return sheet
+
+
+def smoke():
+    """A billow of smoke, with a line along the edge of some puffs."""
+    sheet = Sheet(256, seed=85)
+    sheet.shape(arc((0.5, 0.5), 0.3, 0, 360, 60), "tint", 0.003)
+    # Each puff: its direction from the middle, in degrees, and its radius.
+    for k, (way, r) in enumerate(((20, 0.19), (78, 0.16), (135, 0.2), (195, 0.16), (250, 0.21), (312, 0.15))):
+        middle = (0.5 + 0.26 * math.cos(math.radians(way)), 0.5 + 0.26 * math.sin(math.radians(way)))
+        sheet.shape(arc(middle, r, 0, 360, 60), "tint", 0.003)
+        if k % 2 == 0:
+            sheet.stroke(arc(middle, r * 0.7, way - 110, way + 70, 40), 0.022, "stone", 0.3, lambda t: 1.1 - 0.7 * t)
+    return sheet
+
+
 def language(letter):
     """A character of the language inside a ring."""
     sheet = Sheet(256, seed=81)
@@ -377,6 +402,7 @@ PICTURES = {
     "ends": (ends, "a mask that fades things out towards the left and right"),
     "pages": (pages, "the road to the mountain, at the bottom of the pages in the travel journal"),
     "spark": (spark, "a spark where blades meet"), "flame": (flame, "a flame where a fire pot has broken"),
+    "dust": (dust, "dust where somebody has leapt; white, to be coloured"), "smoke": (smoke, "smoke above a broken fire pot; white, to be coloured"),
     "cell-frame": (cell_frame, "frames a cell of the board; white, to be coloured"), "cell-wash": (cell_wash, "covers a cell of the board; white, to be coloured"),
     "cell-mud": (cell_mud, "a cell that costs two steps"), "cell-embers": (cell_embers, "a cell that burns"), "cell-herbs": (cell_herbs, "a cell that heals"),
     "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),

@@ -15,6 +15,8 @@ public class CNCameraRelativeSetup : Script
 
     /// <summary>Decides how far a flick makes the player leap. With 0.01, a flick of 100 pixels moves him 0.6 metres.</summary>
     public float StepFactor = 0.01f;
+
+    /// <summary>The dust of a leap. Each leap emits one particle where it begins.</summary>
     public ParticleSystem? stepParticle;
 
     /// <summary>
@@ -181,11 +183,7 @@ public class CNCameraRelativeSetup : Script
 
     private void SideStep(Vector2 delta)
     {
-        if (stepParticle.IsAlive())
-        {
-            stepParticle.Play();
-            CallLater(nameof(EndParticles), 0.3f);
-        }
+        stepParticle.Alive()?.Emit(1);
         var fighter = ComponentHelper.GetCombatant(WorldObject);
         var watch = WorldObject.Get<Watchfulness>();
         var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
@@ -216,8 +214,6 @@ public class CNCameraRelativeSetup : Script
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))
             fighter.Status.AddEffect((int)StatusEffectID.SideStep, fighter);
     }
-
-    private void EndParticles() => stepParticle.Alive()?.Stop();
 
     /// <summary>Moves the player at once, as far as his path is free. The game itself doesn't call this.</summary>
     public void MoveCharacter(Vector3 tweenPos) => WorldObject.Get<CharacterMover>()?.Move(tweenPos);
