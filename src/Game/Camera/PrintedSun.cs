@@ -9,17 +9,17 @@ using Halden;
 internal sealed class PrintedSun
 {
     /// <summary>The height in the image to which a hidden sun moves, from 0 (bottom) to 1 (top). It moves higher if trees are in the way.</summary>
-    private const float Height = 0.74f;
+    private const float Height = 0.8f;
 
     /// <summary>If the sun is hidden and has to appear elsewhere, it gets at least this diameter, in degrees.</summary>
-    private const float MinBreadth = 9;
+    private const float MinBreadth = 8;
 
     /// <summary>
     /// The sun moves only to a place where more than the share <c>MinShare</c> of it is visible. If there are several, it moves to the one
     /// with the highest score. The score is the visible share, minus a penalty for the distance from the ideal place: <c>WidthPenalty</c>
     /// for each image width and <c>HeightPenalty</c> for each image height.
     /// </summary>
-    private const float MinShare = 0.7f, WidthPenalty = 0.7f, HeightPenalty = 1.5f;
+    private const float MinShare = 0.7f, WidthPenalty = 0.7f, HeightPenalty = 0.2f;
 
     private static readonly Color red = Color.FromHex("#d13324");
 
@@ -37,8 +37,12 @@ internal sealed class PrintedSun
         var breadth = MathF.Max(sky.sunSize, MinBreadth);
         var radius = Radius(eye, breadth);
         var (x, other) = (eye.WorldToViewport(loser.Transform.Position).X, eye.WorldToViewport(winner.Transform.Position).X);
-        if (FindGap(seen, radius, x + (x < other ? -radius.X : radius.X)) is { } gap)
-            (sky.SunDirection, sky.sunSize) = (eye.ViewportToWorld(new(gap, 1)) - eye.ViewportToWorld(default), breadth);
+        if (FindGap(seen, radius, x + (x < other ? -radius.X : radius.X)) is not { } gap)
+            return;
+        var way = eye.ViewportToWorld(new(gap, 1)) - eye.ViewportToWorld(default);
+        sky.SunDirection = way;
+        // Perspective enlarges the sun towards the edges of the image, where it would no longer fit into the gap.
+        sky.sunSize = breadth / way.Length();
     }
 
     /// <param name="share">How much the image looks like a print, from 0 to 1.</param>

@@ -68,7 +68,7 @@ public class Impact : Script
         var size = weight < ScratchWeight && !isLast ? ScratchSize : 1;
         Throw(attacker, struck, angle, 1, seconds, shake: size);
         // Draws the stroke between the camera and the body. Inside the body, the stroke would be hidden.
-        var middle = Before(struck, Camera.Main?.Transform.Position ?? attacker.Transform.Position, 0.45f);
+        var middle = Before(struck, Camera.Main?.Transform.Position ?? attacker.Transform.Position, 0.75f);
         var way = OnScreen(angle) * reach * size;
         (from, to, drawn) = (middle - way, middle + way, 0);
         if (!slash.IsAlive())
