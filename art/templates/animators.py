@@ -18,6 +18,9 @@ CAUGHT = {"Spear": "SpearCaught", "Twin": "TwinCaught"}
 # How long the arms take from one layer's pose to another's, in seconds: the player's and the opponents'. The player's
 # guard has to come quickly. A finger that is about to draw a stroke rests for a shorter time, and must not raise it.
 EASE, OTHERS_EASE = 0.08, 0.16
+# How long a spear takes to come back after an opening or a guard, in seconds. In an opening it points backwards, so it has to turn
+# right round.
+SPEAR_RETURNS = 0.35
 # How long the player's arms take to reach the guard, in seconds. The guard's layer lies below the stance layer, which
 # fades out at the same time. If both took equally long, the arms would get there only in the last two frames.
 GUARD_BELOW = 0.05
@@ -26,6 +29,8 @@ CATCH = 0.05
 # How long the legs take to follow a change of speed, in seconds. Speeds change within a frame; without this time, the
 # legs would jump from standing into a stride.
 LEGS_EASE = 0.08
+# The speed from which the steps of walkers keep their usual pace, in metres per second.
+SLOWEST = 0.2
 # How long the player's cut takes to blend in, in seconds. It begins where the last cut has left the arms, and they must
 # be raised before the blade flies.
 OUT_OF_CUT = 0.07
@@ -139,10 +144,12 @@ class Machine:
                 self.state("Blow", blow, STANCE, blendX="Atkid", keepsBlend=True)]
 
     def body(self):
-        walks = [(self.own(name), 0, self.clips[self.own(name)].get("speed", 0)) for name in ("Idle", "Walk", "Run")]
+        walks = [(self.own(name), self.clips[self.own(name)].get("speed", 0)) for name in ("Idle", "Walk", "Run")]
+        if not self.of_player:      # he always runs
+            walks.append((self.own("Tread"), SLOWEST))
         on = lambda to, comparison: [{"to": to, "conditions": [{"parameter": "OnTargeted", "comparison": comparison}], "fade": 0.3}]
         stance = self.state(STANCE, self.steps(), blendX="DirectionSpeed", blendY="Speed", blendEase=LEGS_EASE, transitions=on("Idle", "False"))
-        idle = self.state("Idle", [(clip, speed) for clip, _, speed in walks], blendX="Forward", blendEase=LEGS_EASE, transitions=on(STANCE, "True"))
+        idle = self.state("Idle", walks, blendX="Forward", blendEase=LEGS_EASE, transitions=on(STANCE, "True"))
         states = [stance, idle]
         states += [self.single("Stumble", ease=INTO_LEAP)] if self.of_player else self.raised_blows()
         if self.family == "":
@@ -171,8 +178,9 @@ class Machine:
         ends = [{"to": STANCE, "conditions": [{"parameter": "Locked", "comparison": "False"}], "fade": 0.2}]
         return [self.state(name, [(name,)], transitions=ends, ease=INTO_LOCK) for name in ("Tsubaseri", "TsubaseriOther")]
 
-    def layer(self, name, states, weight=1, bones=UPPER_BODY, ease=0):
-        return {"name": name, "weight": weight, **({"ease": ease} if ease else {}), "bones": bones, "states": [{"name": "Empty", "loop": True}, *states]}
+    def layer(self, name, states, weight=1, bones=UPPER_BODY, ease=0, returns=0):
+        empty = {"name": "Empty", "loop": True, **({"ease": returns} if returns else {})}
+        return {"name": name, "weight": weight, **({"ease": ease} if ease else {}), "bones": bones, "states": [empty, *states]}
 
     def graph(self):
         kamae = [(name, *self.clips[name]["kamae"]) for name in self.clips if "kamae" in self.clips[name]]
@@ -182,7 +190,8 @@ class Machine:
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
                                  # These two last as long as the fighter covers himself after a hit, or is open after
                                  # his own blow.
-                                 self.state("Covered", [(self.own("Guarded"),)]), self.state("Rests", [(self.own("Opened"),)])], ease=GUARD_BELOW if self.of_player else OTHERS_EASE),
+                                 self.state("Covered", [(self.own("Guarded"),)]), self.state("Rests", [(self.own("Opened"),)])],
+                       ease=GUARD_BELOW if self.of_player else OTHERS_EASE, returns=SPEAR_RETURNS if self.family == "Spear" else 0),
             self.layer("Block", self.blocks(), ease=CATCH),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The player's stance layer is switched on by the sword zone. For opponents the layer is empty, since the

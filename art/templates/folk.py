@@ -1,5 +1,5 @@
 """Describes the templates of the townspeople. They can stand, walk, block the way, and make a few gestures."""
-from animators import LEGS_EASE
+from animators import LEGS_EASE, SLOWEST
 from figures import STEPS, component, shadow, voice
 
 # template: (displayed name, scale, what they do and what they hold)
@@ -7,9 +7,6 @@ FOLK = {"merchant": ("Merchant", 1, None), "innkeeper": ("Innkeeper", 0.93, None
         "child": ("Child", 0.66, None)}
 # States that last until another one is played, and states that end by themselves.
 LASTING, PASSING = ("Sweeping", "Sitting"), ("Talking", "Bowing")
-
-# The speed from which the steps keep their usual pace, in metres per second.
-SLOWEST = 0.2
 
 
 def graph(machine):

@@ -56,6 +56,15 @@ public class GaitTests
         Assert.InRange(Vector3.Distance(him.Transform.Position, Tarv.Game.GetPlayer()!.Transform.Position), 0.6f, 3);
     }
 
+    [Fact]
+    public void ARobbersFeetDoNotSlideWhenHeWalksSlowly()
+    {
+        using var game = new Played("Meadow");
+        game.Pass(1);
+        var robber = game.Find("Runaway");
+        Assert.InRange(Slide(robber, 10), 0, 2.6f);
+    }
+
     private static void Go(Played game, Key key, float seconds)
     {
         game.Hold(key, seconds);

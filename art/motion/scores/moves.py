@@ -1,7 +1,9 @@
 """Rolling, stepping aside, stumbling, kicking, throwing and the sword lock."""
 
+import math
+
 from clip import at, clip, pose
-from poses import MIDDLE
+from poses import ARMED, MIDDLE
 
 # A roll over the right shoulder and back onto the feet. Knees and hands stay close while the body turns.
 BALL = dict(ride=1, tuck=1, hold=0, look=(0, 50), right_foot=(-0.12, 0.30, 0.44), left_foot=(0.12, 0.24, 0.40), right_step=(-6, 30), left_step=(6, 30),
@@ -16,17 +18,34 @@ clip("Roll", MIDDLE,
         left_foot=(0.15, -0.16, 0), left_step=(24, 30), grip=(-0.16, 0.42, 0.95), blade=(-0.1, 0.95, 0.1), left=(0.10, 0.36, 0.92)),
      at(0.83, MIDDLE, lean=364), ahead=0, stance="StanceMiddle", events=[(0.02, "AttackSoundOn", "Dodge")])
 
-# Side steps: the far leg pushes off, the body leaps low, and the knees absorb the landing. The clip stays on the spot;
-# the game moves the figure.
+
+def leap(name, ready, side, ahead, **facts):
+    """Adds a side step: the far leg pushes off, the body leaps low, and the knees absorb the landing. The arms stay in the
+    stance `ready`. The clip stays on the spot; the game moves the figure.
+    """
+    (right, right_roll), (left, left_roll), lean = ready["right_step"], ready["left_step"], ready["lean"]
+
+    def hips(far, up):
+        return tuple(a + b for a, b in zip(ready["hips"], (side * far, ahead * far, up)))
+
+    def feet(far, up=0.0, closer=0.0):
+        return {foot: (x + side * far, y + ahead * far - math.copysign(closer, y), up) for foot in ("right_foot", "left_foot") for x, y, _ in [ready[foot]]}
+    clip(name, ready,
+         at(0.07, hips=hips(0.04, -0.125), tilt=side * 11, lean=lean + ahead * 8),
+         at(0.15, feet(-0.16), hips=hips(0, 0.035), tilt=side * 17, lean=lean + ahead * 13, right_step=(right, 26), left_step=(left, 30)),
+         at(0.24, feet(0.08 if ahead else 0, up=0.15, closer=0.02), hips=hips(0, 0.095)),
+         at(0.33, feet(0.05), hips=hips(-0.05, -0.145), tilt=-side * 6, lean=lean - ahead * 4, right_step=(right, right_roll * 1.25), left_step=(left, left_roll * 1.25)),
+         at(0.5, ready), ahead=0, way=[-side, ahead], events=[(0.05, "AttackSoundOn", "SideStep")], **facts)
+
+
 for name, side, ahead in ("Left", 1, 0), ("Right", -1, 0), ("Forward", 0, 1), ("Back", 0, -1):
-    far = dict(right_foot=(-0.13 - side * 0.16, 0.40 - ahead * 0.16, 0), left_foot=(0.15 - side * 0.16, -0.20 - ahead * 0.16, 0))
-    clip("SideStep" + name, MIDDLE,
-         at(0.07, hips=(0.01 + side * 0.04, 0.02 + ahead * 0.04, -0.26), tilt=side * 11, lean=4 + ahead * 8),
-         at(0.15, far, hips=(0.01, 0.02, -0.10), tilt=side * 17, lean=4 + ahead * 13, right_step=(-4, 26), left_step=(28, 30)),
-         at(0.24, hips=(0.01, 0.02, -0.04), right_foot=(-0.13, 0.38 + ahead * 0.08, 0.15), left_foot=(0.15, -0.18 + ahead * 0.08, 0.15)),
-         at(0.33, hips=(0.01 - side * 0.05, 0.02 - ahead * 0.05, -0.28), tilt=-side * 6, lean=4 - ahead * 4, right_step=(-4, 0), left_step=(28, 10),
-            right_foot=(-0.13 + side * 0.05, 0.40 + ahead * 0.05, 0), left_foot=(0.15 + side * 0.05, -0.20 + ahead * 0.05, 0)),
-         at(0.5, MIDDLE), ahead=0, way=[-side, ahead], stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "SideStep")])
+    leap("SideStep" + name, MIDDLE, side, ahead, stance="StanceMiddle")
+# Opponents only leap forwards and back. Those with a long weapon do so in their own stance: on its way to the stance for a sword, the
+# weapon would swing at the player's head.
+for weapon in "Spear", "Great":
+    stance, _, facts = ARMED[weapon]
+    for name, ahead in ("Forward", 1), ("Back", -1):
+        leap(f"{weapon}SideStep{name}", stance, 0, ahead, **facts, stance=weapon + "Stance")
 
 # Out of breath: the fighter takes only half a step, and his knees give way.
 clip("Stumble", MIDDLE,
@@ -35,7 +54,15 @@ clip("Stumble", MIDDLE,
      at(0.46, hips=(0.01, 0.08, -0.33), lean=27, chest=(-4, 18, 0)),
      at(0.78, MIDDLE), ahead=0, stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "Cloth"), (0.22, "AttackSoundOn", "Cloth")])
 
-# The rear leg kicks forward, and the blade moves aside to make room for it.
+
+def hop(time, seconds=0.22):
+    """Returns how high a hop has lifted the foot, from 0 to 1. It leaves the ground quickly, since the game moves the figure
+    fastest at the beginning.
+    """
+    return math.sin(math.pi * min(1, time / seconds) ** 0.7)
+
+
+# The rear leg kicks forward while the fighter hops on the other one, and the blade moves aside to make room for it.
 clip("Kick", MIDDLE,
      at(0.14, hips=(-0.05, 0.06, -0.10), turn=4, lean=-2, chest=(-16, 2, 0), grip=(-0.20, 0.28, 1.12), blade=(-0.35, 0.45, 0.82),
         left_foot=(0.08, 0.12, 0.42), left_step=(4, 10)),
@@ -45,7 +72,8 @@ clip("Kick", MIDDLE,
      at(0.32, left_foot=(0.02, 0.97, 0.83)),
      at(0.44, hips=(-0.04, 0.08, -0.10), turn=2, lean=-4, left_foot=(0.08, 0.16, 0.40), left_step=(6, 0)),
      at(0.60, hips=(0.0, 0.02, -0.17), left_foot=(0.15, -0.20, 0), left_step=(28, 8)),
-     at(0.77, MIDDLE), ahead=0.5, stance="StanceMiddle", hits=[0.22, 0.32], events=[(0.2, "AttackSoundOn", "Kick")])
+     at(0.77, MIDDLE), ahead=0.5, moves=dict(right_foot=lambda time: (-0.13, 0.40, 0.10 * hop(time)), right_step=lambda time: (-4, 14 * hop(time))),
+     stance="StanceMiddle", hits=[0.22, 0.32], events=[(0.2, "AttackSoundOn", "Kick")])
 
 # The left hand takes something small from the sash and throws it. The sword is held low and out of the way.
 ASIDE = dict(hold=0, grip=(-0.34, 0.12, 0.92), blade=(-0.34, 0.62, -0.70), edge=(-0.3, -0.5, -0.8))

@@ -126,6 +126,8 @@ WAYS = {"Forward": (0, 1), "Back": (0, -1), "Left": (1, 0), "Right": (-1, 0),
 # Running with the drawn sword at the shoulder, for distances that are too long for gliding.
 run("StanceRun", pose(RIGHT, grip=(-0.18, 0.26, 1.34)))
 for weapon, (stance, carried, facts) in ARMED.items():
+    # Slow walkers blend their walk with this clip, as the townspeople do with "SetsOut".
+    clip(weapon + "Tread", carried, at(WALK), loop=True, **facts)
     walk(weapon + "Walk", carried, **facts)
     run(weapon + "Run", pose(carried, RUNNING.get(weapon, TRAILED)), **facts)
     for name, way in WAYS.items():

@@ -535,6 +535,22 @@ public class SightTests
         }
     }
 
+    [Theory]
+    [InlineData("level2", "Spearman")]
+    [InlineData("level3", "Giant")]
+    public void AnOpponentDoesNotSwingALongWeaponWhenHeLeapsBack(string stage, string name)
+    {
+        using var game = Start(stage);
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var foe = ComponentHelper.GetCombatant(game.Find(name))!;
+        foe.AI.Blocked = true;
+        Within(2, () => false);
+        var (blade, farthest) = (Part(foe, "Trail"), 0f);
+        foe.SpawnedObject!.Get<FightingSteps>()!.Stride(new(0, 0, -1));
+        Within(1, () => false, () => farthest = MathF.Max(farthest, Vector3.Distance(blade, Part(foe, "Trail"))));
+        Assert.InRange(farthest, 0.05f, 0.4f);
+    }
+
     /// <summary>
     /// Moves a finger quickly to the right, outside the sword zone, by this many pixels. A negative number moves it to the left.
     /// </summary>
