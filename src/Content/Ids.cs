@@ -319,6 +319,15 @@ public enum GUIBoxID
 
     /// <summary>What the player thinks while he walks.</summary>
     Thought,
+
+    /// <summary>Questions about an entry of the travel journal, in front of the entry's description.</summary>
+    EntryChoice,
+
+    /// <summary>Questions about saved games.</summary>
+    SaveChoice,
+
+    /// <summary>Says whether the journey was saved.</summary>
+    Saved,
 }
 
 /// <summary>The chapters of the travel journal. Book is its first page, and Pause is the menu that opens in fights instead.</summary>

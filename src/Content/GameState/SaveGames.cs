@@ -29,12 +29,12 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         point.closeAfterSave = true;
 
         var save = section.saveMenu;
-        save.guiBoxID = save.qGuiBoxID = (int)GUIBoxID.Choice;
-        save.iGuiBoxID = (int)GUIBoxID.Information;
+        save.guiBoxID = save.qGuiBoxID = (int)GUIBoxID.SaveChoice;
+        save.iGuiBoxID = (int)GUIBoxID.Saved;
         save.oneBox = true;
         save.message = Words.Each("どこに記録する？", "Where will you save it?", "保存在哪里？");
         save.cancelButton = Back("やめる", "Not now", "算了");
-        save.qMessage = Words.Each("%番に記録する？　前の記録は消える。", "Save it as number %? The journey saved there will be lost.", "保存为第%号？原有记录会被覆盖。");
+        save.qMessage = Words.Each("%番に記録する？　前の記録は消える。", "Save it as number %?\nThe journey saved there will be lost.", "保存为第%号？原有记录会被覆盖。");
         save.emptyMessage = Words.Each("%番に記録する？", "Save it as number %?", "保存为第%号？");
         (save.useChoice, save.yesButton, save.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
         save.iMessage = Words.Each("旅を%番に記録した。", "The journey is saved as number %.", "旅程已保存为第%号。");
@@ -42,7 +42,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
             "記録できなかった。\n保存先がいっぱいか、書き込めない。", "It can't be saved: the disk is full,\nor the game can't write to its data folder.", "无法保存：\n磁盘已满，或无法写入存档文件夹。");
 
         var load = section.loadMenu;
-        load.guiBoxID = load.qGuiBoxID = (int)GUIBoxID.Choice;
+        load.guiBoxID = load.qGuiBoxID = (int)GUIBoxID.SaveChoice;
         load.oneBox = true;
         load.message = Words.Each("どの旅に戻る？", "Which journey will you return to?", "回到哪段旅程？");
         load.cancelButton = Back("やめる", "Not now", "算了");

@@ -36,6 +36,9 @@ internal static class BookBoxes
         boxes[GUIBoxID.Goods] = Goods();
         boxes[GUIBoxID.Purse] = Purse();
         boxes[GUIBoxID.Amount] = Amount();
+        boxes[GUIBoxID.SaveChoice] = InFront(GuiBoxes.Choice(), "Save choice", 400);
+        boxes[GUIBoxID.Saved] = InFront(GuiBoxes.Information(), "Saved", 400);
+        boxes[GUIBoxID.EntryChoice] = InFront(GuiBoxes.Choice(), "Entry choice", 560);
     }
 
     private static GUIBoxSetting Plain(GUIBoxSetting box)
@@ -168,12 +171,38 @@ internal static class BookBoxes
             buttonSettings = new() { padding = new(36, 14, 36, 14), textFormat = GuiBoxes.Text(34) },
         }));
         (box.showBox, box.boxPadding, box.nameBounds) = (true, new(40, 50, 40, 110), new(40, 26, 200, 56));
-        var seal = Assets.Load<GuiSkin>("Skins/seal.skin");
-        (box.ownSkins, box.skins) = (true, new() { skin = Assets.Load<GuiSkin>("Skins/ink-solid.skin"), okSkin = seal, nameSkin = seal, contentBoxPrefab = Menus.Box("ink"), nameBoxPrefab = Menus.Box("seal") });
-        (box.skins.button.prefab, box.skins.okButton.prefab) = (Menus.Box("button"), Menus.Box("next"));
+        Darken(box);
         (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-280, "決める", "Agreed", "成交"), cancel = Seal(-560, "やめる", "Not now", "算了") });
         (box.buttons.ok.bounds, box.buttons.cancel.bounds) = (new(-260, -92, 220, 64), new(-560, -92, 220, 64));
         return box;
+    }
+
+    /// <summary>
+    /// Makes a box dark, and places it in front of everything on the journal's right page. The list beside it stays readable.
+    /// </summary>
+    /// <param name="besides">The width of the list, in pixels of a window of 1920 × 1080.</param>
+    private static GUIBoxSetting InFront(GUIBoxSetting box, string name, float besides)
+    {
+        // The height of the portraits on the page, and how far the box extends beyond them on each side.
+        const float Height = 560, Rim = 8;
+        var left = Left + besides + Gap;
+        (box.name, box.textFormat, box.alignment) = (name, GuiBoxes.Text(32, ColorID.Paper), TextAlignment.Center);
+        (box.boxBounds, box.boxPadding) = (new((left + Right) / 2, Top + Height / 2, Right - left + 2 * Rim, Height + 2 * Rim), box.boxPadding with { X = 30, Z = 30 });
+        (box.useAutoMinHeight, box.contentVerticalAlignment, box.choiceInactiveAlpha) = (true, VerticalTextAlignment.Middle, 0.65f);
+        Darken(box);
+        return box;
+    }
+
+    /// <summary>Gives a box a solid dark ground, so that it stands out from the journal's paper.</summary>
+    private static void Darken(GUIBoxSetting box)
+    {
+        var seal = Assets.Load<GuiSkin>("Skins/seal.skin");
+        (box.ownSkins, box.skins) = (true, new()
+        {
+            skin = Assets.Load<GuiSkin>("Skins/ink-solid.skin"), selectSkin = Assets.Load<GuiSkin>("Skins/paper-chosen.skin"), okSkin = seal, nameSkin = seal,
+            contentBoxPrefab = Menus.Box("ink"), nameBoxPrefab = Menus.Box("seal"),
+        });
+        (box.skins.button.prefab, box.skins.okButton.prefab) = (Menus.Box("button"), Menus.Box("next"));
     }
 
     private static GUIBoxSetting Options()

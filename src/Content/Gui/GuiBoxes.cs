@@ -141,7 +141,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    private static GUIBoxSetting Choice() => Rising(new("Choice")
+    internal static GUIBoxSetting Choice() => Rising(new("Choice")
     {
         layerID = (int)GUILayerID.Boxes,
         boxBounds = new(960, 500, 720, 120),
@@ -189,7 +189,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    private static GUIBoxSetting Information() => Rising(new("Information")
+    internal static GUIBoxSetting Information() => Rising(new("Information")
     {
         layerID = (int)GUILayerID.Boxes,
         boxBounds = new(960, 500, 900, 220),

@@ -35,7 +35,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             // Without this question, the first touch would pay for an art, before the player could read what it is for.
             showLearnQuestion = true, learnQuestion = new()
             {
-                guiBoxID = (int)GUIBoxID.Choice, message = PerLanguage.Text("%n   %l\n\n%d"),
+                guiBoxID = (int)GUIBoxID.EntryChoice, message = PerLanguage.Text("%n   %l\n\n%d"),
                 useChoice = true, yesButton = Words.Button("会得する", "Learn it", "学习"), noButton = Words.Button("やめる", "Not now", "算了"),
             },
         }, Above(BookPages.Learned)),

@@ -12,7 +12,7 @@ internal sealed class Recipients : SectionContent<CombatantSelectionsSettings>
     [
         new("Who")
         {
-            guiBoxID = (int)GUIBoxID.Choice, onlyAvailable = true, autoAcceptOne = true,
+            guiBoxID = (int)GUIBoxID.EntryChoice, onlyAvailable = true, autoAcceptOne = true,
             message = new() { message = Words.Each("%n――誰に？", "%n: for whom?", "%n给谁？") },
             backButton = new() { type = AddButtonType.Last },
         },
