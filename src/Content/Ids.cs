@@ -299,7 +299,7 @@ public enum GUIBoxID
     DuelHint,
     Chest,
 
-    /// <summary>The health bar of an opponent, beside the board. It is half as wide as the other bars.</summary>
+    /// <summary>The health bar of an opponent, beside the board. It is narrower than the other bars.</summary>
     BoardHUD,
 
     /// <summary>A picture of the road ahead, with a text below it.</summary>

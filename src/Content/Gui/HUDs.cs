@@ -132,7 +132,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     private static HUDNavigation Point(HUDNavigationType point, ColorID color, string japanese, string english, string chinese) => new()
     {
-        type = point, bounds = new(-30, 4, 60, 44), forceSize = true,
+        type = point, bounds = new(-30, 1, 60, 44), forceSize = true,
         content = [Word(new(0, 0, 60, 44), new((int)color, -1) { fontSize = 32 }, japanese, english, chinese)],
     };
 
@@ -161,11 +161,11 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         Word(new(0, below + 2, 240, size + 10), new((int)ColorID.Paper, -1) { fontSize = size }, japanese, english, chinese),
     ];
 
-    private static NavigationLabelHUD Mark(ColorID color) => Word(new(0, 14, 240, 26), new((int)color, -1) { fontSize = 22 }, "◆", "◆", "◆");
+    private static NavigationLabelHUD Mark(ColorID color) => Word(new(0, 17, 240, 24), new((int)color, -1) { fontSize = 20 }, "◆", "◆", "◆");
 
     private static NavigationLabelHUD Turn(string way) => new()
     {
-        bounds = new(100, 0, 40, 40), useImage = true, image = Printed(ColorID.Vermilion, Assets.Load<Material>($"Materials/turn-{way}.material")),
+        bounds = new(103, 13, 34, 34), useImage = true, image = Printed(ColorID.Vermilion, Assets.Load<Material>($"Materials/turn-{way}.material")),
     };
 
     private static BaseImage Printed(ColorID color, Material? shape) => new() { color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = shape };
@@ -224,7 +224,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         var (life, name) = (Life(HUDBarFilling.RightToLeft), Written("%n", (TextAnchor.MiddleRight, -16)));
         (life.bounds.height, name.information!.textFormat.fontSize) = (40, 25);
         name.bounds.position.Y = 20;
-        (kind.comOff, kind.image.backgroundImage[0].bounds, kind.element) = (new(0, 52), new(-7, -7, 244, 54), [life, name]);
+        (kind.comOff, kind.image.backgroundImage[0].bounds, kind.element) = (new(0, 52), new(-7, -7, 284, 54), [life, name]);
         return hud;
     }
 
