@@ -296,11 +296,13 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Returns the box for the rules of a practice ring. It is in the lower left corner, beside the fighters' legs.</summary>
+    /// <summary>
+    /// Returns the box for the rules of a practice ring. It is in the lower right corner, since the stick for a finger is in the left one.
+    /// </summary>
     private static GUIBoxSetting RingHint()
     {
         var box = DuelHint();
-        (box.name, box.boxBounds, box.boxAnchor) = ("Ring hint", new(56, 1030, 470, 64), TextAnchor.LowerLeft);
+        (box.name, box.boxBounds, box.boxAnchor) = ("Ring hint", new(1864, 1030, 430, 64), TextAnchor.LowerRight);
         return box;
     }
 
@@ -310,7 +312,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Thought()
     {
         var box = RingHint();
-        (box.name, box.boxBounds) = ("Thought", new(56, 1030, 660, 64));
+        (box.name, box.boxBounds, box.boxAnchor) = ("Thought", new(56, 1030, 660, 64), TextAnchor.LowerLeft);
         (box.boxPadding, box.textFormat.fontSize) = (new(28, 18, 28, 18), 34);
         return box;
     }

@@ -38,7 +38,8 @@ public class LessonHint : Script
     private static void Show(string text, float seconds)
     {
         End();
-        var box = Tarv.GUIBoxes.Create((int)GUIBoxID.DuelHint);
+        // In the practice ring, the box for its rules leaves the stick for a finger free.
+        var box = Tarv.GUIBoxes.Create((int)(GameData.getInstance().main.IsAlive() ? GUIBoxID.DuelHint : GUIBoxID.RingHint));
         // Around a short text, a box of full width would needlessly cover the fighters' feet. A long text has several lines.
         var (width, padding) = (MultiContent.Measure(text, box.settings.textFormat).X, box.settings.boxPadding);
         box.bounds.Width = MathF.Min(box.bounds.Width, MathF.Ceiling(width) + padding.X + padding.Z);
