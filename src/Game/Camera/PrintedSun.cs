@@ -11,8 +11,8 @@ internal sealed class PrintedSun
     /// <summary>The height in the image to which a hidden sun moves, from 0 (bottom) to 1 (top). It moves higher if trees are in the way.</summary>
     private const float Height = 0.8f;
 
-    /// <summary>If the sun is hidden and has to appear elsewhere, it gets at least this diameter, in degrees.</summary>
-    private const float MinBreadth = 8;
+    /// <summary>The smallest and the largest diameter of a sun that has to appear elsewhere, in degrees. A larger one would reach down behind the hills.</summary>
+    private const float MinBreadth = 8, MaxBreadth = 10;
 
     /// <summary>
     /// The sun moves only to a place where more than the share <c>MinShare</c> of it is visible. If there are several, it moves to the one
@@ -34,7 +34,7 @@ internal sealed class PrintedSun
         var seen = new VisibleSky(eye);
         if (sky.sunSize > 0 && seen.Share(InPicture(eye, sky.SunDirection), Radius(eye, sky.sunSize)) > MinShare)
             return;
-        var breadth = MathF.Max(sky.sunSize, MinBreadth);
+        var breadth = Math.Clamp(sky.sunSize, MinBreadth, MaxBreadth);
         var radius = Radius(eye, breadth);
         var (x, other) = (eye.WorldToViewport(loser.Transform.Position).X, eye.WorldToViewport(winner.Transform.Position).X);
         if (FindGap(seen, radius, x + (x < other ? -radius.X : radius.X)) is not { } gap)
