@@ -421,8 +421,9 @@ public class CombatantSpawner : BaseBattleComponent
 
 /// <summary>
 /// Attached to an object with a collider: combatant spawners choose no random positions inside this collider. Spawn points
-/// inside it still work.
+/// inside it still work. Starts before the spawners, which choose positions as soon as they start.
 /// </summary>
+[Order(-1)]
 [MenuPath("Tarv Framework/Battles/Block Combatant Spawn")]
 public class BlockCombatantSpawn : BaseColliderZone
 {

@@ -386,17 +386,17 @@ public class SpawnerTests
         ground.Transform.Position = new(0, -0.5f, 0);
         ground.Layer = 9;
         ground.Add<BoxCollider>().Size = new(100, 1, 100);
-        var forbidden = fight.World.Add("Camp fire");
-        forbidden.Transform.Position = new(3, 0, 5);
-        var zone = forbidden.Add<BoxCollider>();
-        (zone.Size, zone.IsTrigger) = (new(4, 4, 10), true);
-        forbidden.Add<BlockCombatantSpawn>();
-        fight.World.Step(0.02f);
         Add(fight, spawner =>
         {
             var area = spawner.WorldObject.Add<BoxCollider>();
             (area.Size, area.IsTrigger) = (new(8, 6, 8), true);
             (spawner.quantity, spawner.roundSpawnPosition, spawner.layerMask) = ([20], Rounding.Floor, Layers.Of(9));
+            // The zone comes after the spawner in the scene.
+            var forbidden = fight.World.Add("Camp fire");
+            forbidden.Transform.Position = new(3, 0, 5);
+            var zone = forbidden.Add<BoxCollider>();
+            (zone.Size, zone.IsTrigger) = (new(4, 4, 10), true);
+            forbidden.Add<BlockCombatantSpawn>();
         });
         Wait(fight, 1);
         var places = Living(fight);
