@@ -99,8 +99,6 @@ public sealed class NavigationAgent : Component
         if (((corners[0] - leftAt) with { Y = 0 }).Length() >= 0.3f)
             return;
         corners.RemoveAt(0);
-        // A new path would lead to the same corner if the agent didn't walk on first.
-        nextSearch = Clock.Now + SearchPause;
     }
 
     private void Plan(Vector3 from)
