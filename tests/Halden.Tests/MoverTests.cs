@@ -92,17 +92,18 @@ public class MoverTests
     }
 
     [Theory]
-    [InlineData(0.07f, 0, true)]         // edges bevelled by 45 degrees
-    [InlineData(0.04f, 0, true)]         // by 60 degrees
-    [InlineData(0.04f, 0.1f, false)]    // a rock, whose ledges slope
-    public void AFigureClimbsBevelledStairsButNotRocks(float bevel, float slope, bool climbs)
+    [InlineData(0.25f, 0.07f, 0, true)]         // edges bevelled by 45 degrees
+    [InlineData(0.25f, 0.04f, 0, true)]         // by 60 degrees
+    [InlineData(0.25f, 0.04f, 0.1f, false)]    // a rock, whose ledges slope
+    [InlineData(0.35f, 0.04f, 0, false)]       // steps that are low enough only at their edges
+    public void AFigureClimbsBevelledStairsButNeitherRocksNorHighSteps(float height, float bevel, float slope, bool climbs)
     {
         using var world = World.Create();
         Floor(world);
         var corners = new List<Vector3>();
         for (var step = 0; step < 4; step++)
-            foreach (var (z, y) in new[] { (0, 0), (0, 0.18f), (bevel, 0.25f), (0.5f, 0.25f + slope) })
-                corners.AddRange([new(-2, step * (0.25f + slope) + y, step * 0.5f + z), new(2, step * (0.25f + slope) + y, step * 0.5f + z)]);
+            foreach (var (z, y) in new[] { (0, 0), (0, height - 0.07f), (bevel, height), (0.5f, height + slope) })
+                corners.AddRange([new(-2, step * (height + slope) + y, step * 0.5f + z), new(2, step * (height + slope) + y, step * 0.5f + z)]);
         var triangles = new List<int>();
         for (var i = 0; i + 3 < corners.Count; i += 2)
             triangles.AddRange([i, i + 2, i + 1, i + 1, i + 2, i + 3]);

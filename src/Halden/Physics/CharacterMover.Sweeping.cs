@@ -96,9 +96,13 @@ public sealed partial class CharacterMover
     /// </summary>
     private bool StepDown(ref Vector3 from, Vector3 over)
     {
-        var end = Fall(over, over.Y - from.Y + Gap, out var ground);
+        var end = Fall(over, over.Y - from.Y + Gap, out var step);
         var foot = from.Y - Capsule.Length / 2 - Capsule.Radius;
-        if (ground.Point.Y > foot + StepHeight + Gap || !CanStandOn(ground) || Vector3.DistanceSquared(end, from) < 1e-8f)
+        if (step.Point.Y > foot + StepHeight + Gap || HeightOf(step) is not { } height || Vector3.DistanceSquared(end, from) < 1e-8f)
+            return false;
+        // If the mover stands on the edge of a step, its foot is lower than that step. The next one would seem too high.
+        Fall(from, Reach, out var ground);
+        if (height > MathF.Max(foot, HeightOf(ground) ?? foot) + StepHeight + Gap)
             return false;
         from = end;
         return true;
@@ -134,25 +138,34 @@ public sealed partial class CharacterMover
     /// </summary>
     private bool HasGround(Vector3 at) => Fall(at, Reach).Y > at.Y - Reach * 0.99f || Fall(at, Reach * 3) == at;
 
+    private bool CanStandOn(Obstacle ground) => HeightOf(ground) != null;
+
     /// <summary>
-    /// Returns whether an obstacle is flat enough to stand on. The edge of a step seems steep, because the mover's foot is round.
-    /// There, the slope of the ground just behind the edge counts. A step can also have a bevelled edge, so level ground counts even if it is
+    /// Returns the height of an obstacle that is flat enough to stand on; otherwise null. The edge of a step seems steep, because the mover's
+    /// foot is round. There, the ground just behind the edge counts. A step can also have a bevelled edge, so level ground counts even if it is
     /// a little farther behind. Sloping ground doesn't: the mover could climb high rocks.
     /// </summary>
-    private bool CanStandOn(Obstacle ground)
+    private float? HeightOf(Obstacle ground)
     {
         if (ground.Normal.Y >= MinimumUp)
-            return true;
+            return ground.Point.Y;
         if (ground.Normal.Y < 0.05f)
-            return false;
-        return UpBehind(ground, 0.02f) >= MinimumUp || UpBehind(ground, 0.12f) > 0.999f;
+            return null;
+        return HeightBehind(ground, 0.02f, MinimumUp) ?? HeightBehind(ground, 0.12f, 0.999f);
     }
 
-    /// <summary>Returns the y of the ground's normal at a distance behind the edge that the mover touches; 0 if there is no ground.</summary>
-    private static float UpBehind(Obstacle edge, float distance)
+    /// <summary>
+    /// Returns the height of the ground behind the edge that the mover touches; null if there is none, or if it is too steep. If the ground
+    /// slopes up from the edge, only the height at the edge counts.
+    /// </summary>
+    /// <param name="minimumUp">The minimum y of the ground's normal.</param>
+    private static float? HeightBehind(Obstacle edge, float distance, float minimumUp)
     {
-        var behind = edge.Point - Maths.Normalize(edge.Normal with { Y = 0 }) * distance + new Vector3(0, 0.1f, 0);
-        return edge.Collider.Meets(new Ray(behind, -Vector3.UnitY), out var face, 0.2f) ? face.Normal.Y : 0;
+        var way = -Maths.Normalize(edge.Normal with { Y = 0 }) * distance;
+        var above = edge.Point + way + new Vector3(0, 0.1f, 0);
+        if (!edge.Collider.Meets(new Ray(above, -Vector3.UnitY), out var face, 0.2f) || face.Normal.Y < minimumUp)
+            return null;
+        return face.Point.Y + Vector3.Dot(face.Normal, way) / face.Normal.Y;
     }
 
     /// <summary>
