@@ -32,8 +32,8 @@ public class CombatantComponent : Script
 
     /// <summary>
     /// The value of <see cref="Clock.Now"/> when the object last moved. Also set when the object is ordered to walk to a new place.
-    /// Otherwise an object that has rested would count as stuck before it starts to walk. While the game is paused, this time moves on
-    /// with the clock, so that a pause doesn't count as rest.
+    /// Otherwise an object that has rested would count as stuck before it starts to walk. While the game is paused or the combatant acts, this
+    /// time moves on with the clock, so that neither counts as rest.
     /// </summary>
     public float LastMoveTime { get; set; }
 
@@ -129,7 +129,7 @@ public class CombatantComponent : Script
             return;
         var passed = Clock.Now - lastFrameTime;
         lastFrameTime = Clock.Now;
-        if (Tarv.Game.Paused || Tarv.Game.TimeScale == 0)
+        if (Tarv.Game.Paused || Tarv.Game.TimeScale == 0 || combatant.Actions is { Fired: true } or { Count: > 0 })
             LastMoveTime = MathF.Min(LastMoveTime + passed, Clock.Now);
         // Some objects go on moving during a pause. Their whole distance would otherwise count as the first step after the pause.
         if (Tarv.Game.Paused)

@@ -298,8 +298,9 @@ public partial class MoveAIComponent
             if (TargetHelper.GetNearestTarget(combatant, enemies, Consider.No) is { } nearest)
                 SetTarget(nearest, IsCautious(nearest) ? MoveAIMode.CautionHunt : MoveAIMode.Hunt);
         }
+        // The combatant may have stopped to act.
         else if (mode == MoveAIMode.Waypoint)
-            WalkOn();
+            SetMovePosition(movePosition);
         // An idle combatant may have an earlier target to return to, or an idle event to finish. If the event began again after each action,
         // a combatant who often acts would never walk on.
         else if (mode == MoveAIMode.Idle ? remembered == null && idleMoveEvent == null : mode != MoveAIMode.Hunt)

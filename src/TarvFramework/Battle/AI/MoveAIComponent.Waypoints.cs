@@ -67,14 +67,6 @@ public partial class MoveAIComponent
             waypointIndex--;
     }
 
-    /// <summary>Called when an action has ended, since the combatant may have stopped to act.</summary>
-    private void WalkOn()
-    {
-        SetMovePosition(movePosition);
-        // Otherwise, the time of the action would count as being stuck.
-        combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
-    }
-
     private bool StaysWithLeader => Settings is { followLeader: true, leaderNoWaypoint: true } && !IsLeader;
 
     private void CheckNextWaypoint()
