@@ -124,6 +124,51 @@ def sandals():
     return sheet
 
 
+def blossom():
+    """A cherry blossom with five notched petals."""
+    sheet = Sheet(256, seed=213)
+    for k in range(5):
+        turn = math.tau * k / 5
+        place = lambda x, y: (0.5 + x * math.cos(turn) + y * math.sin(turn), 0.52 + x * math.sin(turn) - y * math.cos(turn))
+        side = [*bent((0.01, 0.06), (0.13, 0.19), (0.15, 0.32), (0.07, 0.47)), (0, 0.39)]
+        printed(sheet, [place(x, y) for x, y in side] + [place(-x, y) for x, y in reversed(side)], "petal", 0.026)
+    for k in range(5):
+        turn = math.tau * k / 5
+        tip = (0.5 + 0.21 * math.sin(turn), 0.52 - 0.21 * math.cos(turn))
+        sheet.stroke([(0.5, 0.52), tip], 0.024, "vermilion", 0)
+        sheet.shape(ring(*tip, 0.026), "vermilion", 0.004)
+    sheet.shape(ring(0.5, 0.52, 0.055), "vermilion", 0.004)
+    return sheet
+
+
+def sword_guard():
+    """The iron guard of a sword, with the slot for the blade between two smaller openings."""
+    sheet = Sheet(256, seed=214)
+    printed(sheet, ring(0.5, 0.5, 0.45), "soot", 0.035)
+    sheet.shape(ring(0.5, 0.5, 0.395), "ochre", 0.004, 0, [ring(0.5, 0.5, 0.37)])
+    sheet.shape([(0.5, 0.2), (0.585, 0.33), (0.575, 0.78), (0.425, 0.78), (0.415, 0.33)], "paper", 0.004)
+    for x in (0.25, 0.75):
+        sheet.shape(ring(x, 0.5, 0.07, 1.7), "paper", 0.004)
+    return sheet
+
+
+def fire_pot():
+    """A clay pot full of powder. Its fuse burns."""
+    sheet = Sheet(256, seed=215)
+    sheet.stroke(bent((0.44, 0.3), (0.47, 0.17), (0.6, 0.13), (0.72, 0.2)), 0.06, "ink", 0)
+    sheet.stroke(bent((0.44, 0.3), (0.47, 0.17), (0.6, 0.13), (0.72, 0.2)), 0.03, "straw", 0)
+    pot = ring(0.44, 0.62, 0.33, 0.97)
+    sheet.shape(pot, "rust", 0.006, 0.03)
+    sheet.stroke(arc((0.44, 0.62), 0.25, 150, 245, 30), 0.04, "dawn", 0.1)
+    sheet.stroke(bent((0.12, 0.64), (0.44, 0.74), (0.76, 0.64)), 0.045, "straw", 0)
+    sheet.stroke([*pot, *pot[:4]], 0.034, "ink", 0)
+    printed(sheet, [(0.3, 0.25), (0.58, 0.25), (0.56, 0.36), (0.32, 0.36)], "umber")
+    star = [(0.8 + r * math.cos(a), 0.22 + r * math.sin(a)) for r, a in ((0.17 if k % 2 else 0.08, math.tau * k / 16) for k in range(16))]
+    sheet.shape(star, "vermilion", 0.004)
+    sheet.shape(ring(0.8, 0.22, 0.06), "straw", 0.004)
+    return sheet
+
+
 def book():
     """The travel journal, bound with thread."""
     sheet = Sheet(256, seed=212)
@@ -141,5 +186,6 @@ THINGS = {
     "thing-coins": (coins, "money"), "thing-sword": (lambda: sword("indigo", "vermilion"), "the sword of the player's father"),
     "thing-night-rain": (lambda: sword("soot", "soot"), "the sword Night Rain"), "thing-herb": (herb, "mugwort"),
     "thing-rice-cake": (rice_cake, "mugwort cakes"), "thing-medicine": (medicine, "medicine in its case"), "thing-hat": (hat, "a sedge hat"),
-    "thing-sandals": (sandals, "straw sandals"), "book": (book, "opens the travel journal"),
+    "thing-sandals": (sandals, "straw sandals"), "thing-blossom": (blossom, "a cherry blossom"),
+    "thing-guard": (sword_guard, "a sword guard"), "thing-fire-pot": (fire_pot, "a fire pot"), "book": (book, "opens the travel journal"),
 }

@@ -44,10 +44,10 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         },
         [AbilityID.Strike] = Named("eight-cuts", BoardAbilities.Strike(damage: 24), ("打ち込み", "稽古場の盤の上で、隣の敵を打つ。"), ("Strike", "On the practice yard's board: an enemy next to you."), ("劈砍", "练武场的棋盘上：攻击相邻的敌人。")),
         [AbilityID.WideCut] = Named("eight-cuts", BoardAbilities.WideCut(), ("薙ぎ払い", "稽古場の盤の上で、前の三マスを払う。"), ("Wide cut", "On the practice yard's board: all three squares before you."), ("横扫", "练武场的棋盘上：攻击前方三格。")),
-        [AbilityID.Torch] = Named("cell-embers", BoardAbilities.Torch(), ("焙烙玉", "稽古場の盤の上で三マス先まで投げる。\nまわりの敵も焼く。"), ("Fire pot", "On the practice yard's board: up to three squares away. Burns enemies around, too."), ("火油罐", "练武场的棋盘上：投向三格之内，周围的敌人一并烧伤。")),
+        [AbilityID.Torch] = Named("thing-fire-pot", BoardAbilities.Torch(), ("焙烙玉", "稽古場の盤の上で三マス先まで投げる。\nまわりの敵も焼く。"), ("Fire pot", "On the practice yard's board: up to three squares away. Burns enemies around, too."), ("火油罐", "练武场的棋盘上：投向三格之内，周围的敌人一并烧伤。")),
         [AbilityID.PupilStrike] = Named("eight-cuts", BoardAbilities.Strike(damage: 9), ("打ち込み", ""), ("Strike", ""), ("劈砍", "")),
         [AbilityID.Lunge] = Named("eight-cuts", BoardAbilities.Lunge(), ("突き", ""), ("Lunge", ""), ("突刺", "")),
-        [AbilityID.FirePot] = Named("cell-embers", BoardAbilities.FirePot(), ("焙烙玉", ""), ("Fire pot", ""), ("火油罐", "")),
+        [AbilityID.FirePot] = Named("thing-fire-pot", BoardAbilities.FirePot(), ("焙烙玉", ""), ("Fire pot", ""), ("火油罐", "")),
         [AbilityID.Embers] = Named("cell-embers", BoardAbilities.OfCell(SimpleOperator.Sub, 10), ("炭火", ""), ("Embers", ""), ("炭火", "")),
         [AbilityID.Herbs] = Named("cell-herbs", BoardAbilities.OfCell(SimpleOperator.Add, 20), ("薬草", ""), ("Healing herbs", ""), ("药草", "")),
     });
@@ -60,7 +60,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static Ability Breath()
     {
-        var breath = Art("petal", ("深い息", "手番のある戦いで息を整え、体力が35戻る。稽古場の盤の上では使えない。"), ("Deep breath", "Restores 35 life. For turn-based fights, but not on the practice yard's board."), ("调息", "回合制的战斗中调匀呼吸，恢复35点体力。练武场的棋盘上不能用。"), new()
+        var breath = Art("thing-blossom", ("深い息", "手番のある戦いで息を整え、体力が35戻る。稽古場の盤の上では使えない。"), ("Deep breath", "Restores 35 life. For turn-based fights, but not on the practice yard's board."), ("调息", "回合制的战斗中调匀呼吸，恢复35点体力。练武场的棋盘上不能用。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self }, animate = true, animation = [new() { evt = Events.Get<RecoverEvent, TarvBattleEvent>() }],
             targetChange = new() { consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Add, valueOrigin = ValueOrigin.Value, value = 35 }] },

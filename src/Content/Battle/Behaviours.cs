@@ -7,17 +7,17 @@ internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
 {
     protected override void Fill(AIBehavioursSettings section) => section.data = ById<AIBehaviourID, AIBehaviour>(new()
     {
-        [AIBehaviourID.Firework] = Write(BattleAIID.FireThrower, "cell-embers",
-            ("火術", "焙烙玉を投げる。連れに覚えさせる巻物。"), ("Fire craft", "A scroll for a companion: he throws fire pots."), ("火术", "给同伴的卷轴：投掷火油罐。")),
-        [AIBehaviourID.Finisher] = Write(BattleAIID.Finisher, "eight-cuts",
-            ("とどめ", "いちばん弱った敵から斬る。連れに覚えさせる巻物。"), ("One by one", "A scroll for a companion: he cuts at the weakest first."), ("逐个击破", "给同伴的卷轴：先攻击最虚弱的敌人。")),
-        [AIBehaviourID.Careful] = Write(BattleAIID.Careful, "petal",
-            ("用心", "体力が半分を切ると守りに入る。連れに覚えさせる巻物。"), ("Caution", "A scroll for a companion: he defends himself once half his life is gone."), ("惜命", "给同伴的卷轴：体力不足一半时转为防守。")),
+        [AIBehaviourID.Firework] = Write(BattleAIID.FireThrower, Words.Pictured("thing-fire-pot",
+            ("火術", "焙烙玉を投げる。連れに覚えさせる巻物。"), ("Fire craft", "A scroll for a companion: he throws fire pots."), ("火术", "给同伴的卷轴：投掷火油罐。"))),
+        [AIBehaviourID.Finisher] = Write(BattleAIID.Finisher, Words.Pictured("eight-cuts",
+            ("とどめ", "いちばん弱った敵から斬る。連れに覚えさせる巻物。"), ("One by one", "A scroll for a companion: he cuts at the weakest first."), ("逐个击破", "给同伴的卷轴：先攻击最虚弱的敌人。"))),
+        [AIBehaviourID.Careful] = Write(BattleAIID.Careful, Words.Pictured("thing-guard",
+            ("用心", "体力が半分を切ると守りに入る。連れに覚えさせる巻物。"), ("Caution", "A scroll for a companion: he defends himself once half his life is gone."), ("惜命", "给同伴的卷轴：体力不足一半时转为防守。"))),
     });
 
-    private static AIBehaviour Write(BattleAIID mind, string picture, params (string, string)[] languages) => new()
+    private static AIBehaviour Write(BattleAIID mind, LanguageInfo[] words) => new()
     {
-        languageInfo = Words.Pictured(picture, languages), useQuantity = true, price = Scroll.Price,
+        languageInfo = words, portrait = Words.Portrait(words), useQuantity = true, price = Scroll.Price,
         ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Sold,
         battleAI = [new() { battleAI = (int)mind }],
     };
@@ -28,15 +28,15 @@ internal sealed class AIRulesets : SectionContent<AIRulesetsSettings>
 {
     protected override void Fill(AIRulesetsSettings section) => section.data = ById<AIRulesetID, AIRuleset>(new()
     {
-        [AIRulesetID.NoBlade] = Write([new() { type = AIRuleType.BlockAttack }, new() { type = AIRuleType.BlockCounterAttack }], "leaf",
-            ("刃を抜かず", "刀では打たない。連れに立てさせる誓い。"), ("No blade", "An oath for a companion: he never strikes with a blade."), ("不拔刀", "给同伴的誓言：绝不用刀攻击。")),
-        [AIRulesetID.Loyalty] = Write([new() { type = AIRuleType.Target, target = new() { targetType = AIRuleTargetType.TargetingMember } }], "crest",
-            ("義", "味方を狙う者から討つ。連れに立てさせる誓い。"), ("Loyalty", "An oath for a companion: he strikes whoever aims at his friends."), ("义", "给同伴的誓言：先对付攻击同伴的人。")),
+        [AIRulesetID.NoBlade] = Write([new() { type = AIRuleType.BlockAttack }, new() { type = AIRuleType.BlockCounterAttack }], Words.Pictured("leaf",
+            ("刃を抜かず", "刀では打たない。連れに立てさせる誓い。"), ("No blade", "An oath for a companion: he never strikes with a blade."), ("不拔刀", "给同伴的誓言：绝不用刀攻击。"))),
+        [AIRulesetID.Loyalty] = Write([new() { type = AIRuleType.Target, target = new() { targetType = AIRuleTargetType.TargetingMember } }], Words.Pictured("crest",
+            ("義", "味方を狙う者から討つ。連れに立てさせる誓い。"), ("Loyalty", "An oath for a companion: he strikes whoever aims at his friends."), ("义", "给同伴的誓言：先对付攻击同伴的人。"))),
     });
 
-    private static AIRuleset Write(AIRule[] rules, string picture, params (string, string)[] languages) => new()
+    private static AIRuleset Write(AIRule[] rules, LanguageInfo[] words) => new()
     {
-        languageInfo = Words.Pictured(picture, languages), useQuantity = true, price = Scroll.Price,
+        languageInfo = words, portrait = Words.Portrait(words), useQuantity = true, price = Scroll.Price,
         ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Sold,
         rule = rules,
     };
