@@ -110,8 +110,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     /// <summary>Returns the box for an opponent's health bar in fights on the board. It is beside the board's far corner.</summary>
     private static GUIBoxSetting BoardHUD()
     {
-        var box = Hud("Board HUD", 1620);
-        (box.boxBounds.Width, box.boxBounds.Height) = (270, 40);
+        var box = Hud("Board HUD", 1634);
+        (box.boxBounds.Width, box.boxBounds.Height) = (256, 40);
         return box;
     }
 

@@ -224,7 +224,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         var (life, name) = (Life(HUDBarFilling.RightToLeft), Written("%n", (TextAnchor.MiddleRight, -16)));
         (life.bounds.height, name.information!.textFormat.fontSize) = (40, 25);
         name.bounds.position.Y = 20;
-        (kind.comOff, kind.image.backgroundImage[0].bounds, kind.element) = (new(0, 52), new(-7, -7, 284, 54), [life, name]);
+        (kind.comOff, kind.image.backgroundImage[0].bounds, kind.element) = (new(0, 52), new(-7, -7, 270, 54), [life, name]);
         return hud;
     }
 
