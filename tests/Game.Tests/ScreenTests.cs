@@ -214,6 +214,21 @@ public class ScreenTests
         Assert.InRange(line.Get<CanvasText>()!.PreferredSize.X, 100, line.Get<RectLayout>()!.Rect.Width);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1000, 1000)]
+    [InlineData(750, 1000)]
+    [InlineData(600, 1200)]
+    public void TheDuelsLeaveTheTextsAboveThemFree(int width, int height)
+    {
+        using var game = new Played("LevelMenu");
+        World.Current.Resize(width, height);
+        game.Pass(0.2f);
+        var (note, card) = (game.Find("note").Get<RectLayout>()!, game.Find("level1").Get<RectLayout>()!);
+        var (lower, upper) = (note.Transform.PointToWorld(new(0, note.Rect.Y, 0)).Y, card.Transform.PointToWorld(new(0, card.Rect.YMax, 0)).Y);
+        Assert.True(upper < lower, $"The duels begin at {upper}, but the text ends only at {lower}.");
+    }
+
     [Fact]
     public void BoxesStayReadableInTallWindows()
     {
