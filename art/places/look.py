@@ -164,11 +164,15 @@ PLAIN_AIR = {"top": "#d9c9a6", "sky": "#e4d6b4", "horizon": "#e9dfc6", "mist": "
 
 
 def pieces(path):
-    names = [p.name for p in sorted(MODELS.glob("place-*.glb")) if not any(w in p.name for w in ("ground", "grass", "hills", "mountain", "clouds", "veranda", "valley"))]
-    picture = Print(PLAIN_AIR, {"rotation": [45, -30, 0], "color": "#ffffff"}, (0, 48, -75), (0, 1.5, 7), 26, (1600, 900))
-    across = 7
+    land = "ground", "grass", "hills", "mountain", "clouds", "veranda", "valley", "street.", "yard.", "snow."
+    names = [p.name for p in sorted(MODELS.glob("place-*.glb")) if not p.name.removeprefix("place-").startswith(land)]
+    across = 11
+    picture = Print(PLAIN_AIR, {"rotation": [45, -30, 0], "color": "#ffffff"}, (0, 170, -330), (0, 3, -26), 18, (2000, 1180))
     for i, name in enumerate(names):
-        picture.put(name, ((i % across - across / 2 + 0.5) * 8.6, 0, -14 + (i // across) * 13))
+        # Small things are enlarged, so that they can be recognised.
+        long = max(np.ptp(points, axis=0).max() for points, *_ in picture.read(name))
+        size = 10 / long if long > 10 else (10 / long) ** 0.75
+        picture.put(name, ((i % across - across / 2 + 0.5) * 14, 0, 72 - (i // across) * 24), scale=(size, size, size))
     picture.save(path)
 
 

@@ -139,7 +139,7 @@ PLACES["temple"] = {
                    "sun": "#d13324", "sunAt": [-16, 15], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
     "light": {"rotation": [30, 48, 0], "color": "#fff0dc"},
     "lamps": [lamp(-3.4, 16.0), lamp(3.4, 16.0), lamp(0, 24.6, 2.4, "#ffb860", 7)],
-    "camera": {"position": [2.4, 1.9, 5], "target": [0, 2.6, 24], "fieldOfView": 50},
+    "camera": {"position": [1.2, 1.9, 5], "target": [0, 2.6, 24], "fieldOfView": 50},
     "colliders": [], "falling": "flake", "fallingAt": [0, 10, 24, 30], "ambience": {"wind": 0.4, "birds": 0.5}, "music": "Resources/sound/bgmusic.ogg"}
 
 PLACES["dojo"] = {
