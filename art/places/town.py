@@ -256,7 +256,7 @@ def gaps(side, houses):
             z = z0 + (z1 - z0) * share
             result.append(beside("board-fence", z, side * (HALF + 0.5)) | {"scale": [round((free + 0.5) / 2, 2), 1, 1]})
             # The tree leans over the street, where it shows the season.
-            result.append(beside("cherry-street", z, side * (HALF + 1.35), 40 * len(result), 1.05) | {"near": 14})
+            result.append(beside("cherry-street", z, side * (HALF + 1.35), 40 * len(result), 1.05))
     return result
 
 
