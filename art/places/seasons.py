@@ -7,6 +7,7 @@ import random
 
 import numpy as np
 
+from meadow import EDGE
 from mesh import BURNING, FULL, Mesh, mix, stored
 from plants import CHERRY
 
@@ -32,7 +33,7 @@ DYES = {
     },
     "autumn": {
         ("yard",): {"moss": mix("moss", "ochre", 0.55), "moss_light": mix("straw", "ochre", 0.5)},
-        GROUND: {"moss": mix("moss", "ochre", 0.55), "moss_light": mix("straw", "ochre", 0.5), mix("moss_light", "earth", 0.25): mix("straw", "earth", 0.45), "petal": "ochre", mix("petal", "white", 0.5): "ochre"},
+        GROUND: {"moss": mix("moss", "ochre", 0.55), "moss_light": mix("straw", "ochre", 0.5), EDGE: mix("straw", "earth", 0.45), "petal": "ochre", mix("petal", "white", 0.5): "ochre"},
         ("cherry", "cherry-street"): dict(zip(CHERRY, AMBER)),
         ("maple",): dict(zip(("vermilion_deep", "vermilion", "rust"), RED)),
         ("willow",): {"moss": mix("ochre", "moss", 0.3), "pine": "moss", "moss_light": "straw"},
