@@ -79,7 +79,7 @@ PLACES = {
         "falling": "petal", "ambience": {"wind": 0.7, "birds": 0.5}, "music": "Resources/sound/bgfight.ogg"},
     "level2": {
         "title": "The shrine in the bamboo, summer, morning mist",
-        "pieces": [put("ground-summer"), put("grass-summer"), put("hills"), put("torii", 0, 15.5), put("torii", 0, 21, size=0.95), put("torii", 0, 26.5, size=0.9),
+        "pieces": [put("ground-summer"), put("grass-summer"), put("torii", 0, 15.5), put("torii", 0, 21, size=0.95), put("torii", 0, 26.5, size=0.9),
                    put("torii", 0, 32, size=0.85), put("lantern", -4.2, 12.8), put("lantern", 4.2, 12.8), put("lantern", -4.2, 20), put("lantern", 4.2, 20),
                    put("rocks", -9, 12.4, 20, 1.3), put("rocks", 13.4, 4, 110),
                    *wood(["bamboo"], range(16, 350, 12), 6, 16.6, 20.5), *wood(["bamboo"], range(12, 350, 28), 7, 25, 31)],
