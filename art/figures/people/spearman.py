@@ -24,7 +24,7 @@ SHORT = ((1.045, -0.004, 0.143, 0.110, 0.116, 0.02), (0.960, -0.004, 0.172, 0.12
 def make():
     figure, drawn = begin("spearman")
     hood = Surface(figure.add(hair.cap(drawn, "white", HOOD, thick=0.016, top=0.026), *head.face(drawn, anger=0.3, mouth=0.8, thick=1.3, old=True)))
-    figure.add(*(hood.stroke([(x * 0.7, 1.575, 0.004), (x, 1.62, 0.010), (x, 1.67, 0.010), (x * 0.7, 1.72, 0.004)], "ink", 0.004, True, 0.02) for x in (-0.045, 0.035)))
+    figure.add(*(hood.stroke([(x * 0.7, 1.575, 0.004), (x, 1.62, 0.010), (x, 1.72, 0.010), (x * 0.6, 1.775, 0.004)], "ink", 0.004, True, 0.02) for x in (-0.045, 0.035)))
     throat = along("z", (1.50, "Spine2"), (1.535, "Neck"), (1.58, "Head"))
     # The mantle lies on the shoulders and moves with them.
     mantle = Surface(figure.add(loft([oval((0, y, z), width, front, back, 18, 2.3, tilt) for z, width, front, back, y, tilt in MANTLE],
