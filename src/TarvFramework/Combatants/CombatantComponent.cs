@@ -19,6 +19,9 @@ public class CombatantComponent : Script
     private NavigationAgent? agent;
     private Vector3 lastPosition;
 
+    /// <summary>Where the object was when a movement last changed <see cref="LastMoveTime"/>.</summary>
+    private Vector3 lastStep;
+
     /// <summary>The value of <see cref="Clock.Now"/> in the last frame.</summary>
     private float lastFrameTime;
 
@@ -147,9 +150,11 @@ public class CombatantComponent : Script
         var position = Transform.Position;
         SetVelocity(combatant?.Setting.moveSettings.usePositionChange != true && MeasuredVelocity() is { } measured ? measured
             : Clock.Delta > 0 ? (position - lastPosition) / Clock.Delta : Vector3.Zero);
-        if (position == lastPosition)
-            return;
         lastPosition = position;
+        // Somebody who walks against a wall still slides by fractions of a millimetre.
+        if (Vector3.Distance(position, lastStep) < 0.05f)
+            return;
+        lastStep = position;
         LastMoveTime = Clock.Now;
     }
 

@@ -272,22 +272,27 @@ public class MoveAITests
         Assert.InRange(duel.Foe.SpawnedObject!.Transform.Position.X, 20, 31);
     }
 
-    /// <summary>Half a second after each action, the fighter acts again. It takes a second to give up a waypoint.</summary>
+    /// <summary>
+    /// Half a second after each action, the fighter acts again. It takes a second to give up a waypoint. Meanwhile, the fighter slides
+    /// along the wall, more and more slowly.
+    /// </summary>
     [Theory]
-    [InlineData(0f), InlineData(2f)]
-    public void CombatantsWhoOftenActStillGiveUpAWaypointBehindAWall(float seconds)
+    [InlineData(0f, 8), InlineData(2f, 40)]
+    public void CombatantsWhoOftenActStillGiveUpAWaypointBehindAWall(float seconds, int within)
     {
-        using var duel = Make(static _ => { }, fighter => fighter.aiTimeout = 0.5f, cut => cut.level[0].active!.targetSettings.targetType = TargetType.Self);
+        using var duel = Make(static _ => { }, fighter => fighter.aiTimeout = 0.5f,
+            cut => cut.level[0].active = new() { targetSettings = new() { targetType = TargetType.Self } });
         if (seconds > 0)
             Duel.Animate(seconds);
         var (body, gate, tower) = (duel.Foe.SpawnedObject!, World.Current.Add("Gate"), World.Current.Add("Tower"));
         body.Add<CharacterMover>();
         var (ground, wall) = (World.Current.Add("Ground").Add<BoxCollider>(), World.Current.Add("Wall").Add<BoxCollider>());
         (ground.Center, ground.Size, wall.Center, wall.Size) = (new(0, -1.5f, 0), new(200, 1, 200), new(3, 0, 0), new(1, 10, 100));
-        (body.Transform.EulerAngles, gate.Transform.Position, tower.Transform.Position) = (new(0, 90, 0), new(10, 0, 2), new(-100, 0, 2));
+        (gate.Transform.Position, tower.Transform.Position) = (new(10, 0, 2), new(-100, 0, 2));
         duel.Foe.MoveAI!.SetWaypoints([gate, tower]);
-        duel.Step(12);
-        Assert.InRange(body.Transform.Position.X, -50, -1);
+        for (var i = 0; i < within && body.Transform.Position.X > -1; i++)
+            duel.Step(1);
+        Assert.InRange(body.Transform.Position.X, -7, -1);
     }
 
     [Fact]
