@@ -34,9 +34,9 @@ public class CombatantComponent : Script
     public float VerticalSpeed { get; private set; }
 
     /// <summary>
-    /// The value of <see cref="Clock.Now"/> when the object last moved. Also set when the object is ordered to walk to a new place.
-    /// Otherwise an object that has rested would count as stuck before it starts to walk. While the game is paused or the combatant acts, this
-    /// time moves on with the clock, so that neither counts as rest.
+    /// The value of <see cref="Clock.Now"/> when the object last got 5 centimetres further. Also set when the object is ordered to walk to a
+    /// new place. Otherwise an object that has rested would count as stuck before it starts to walk. While the game is paused or the combatant
+    /// acts, this time moves on with the clock, so that neither counts as rest.
     /// </summary>
     public float LastMoveTime { get; set; }
 
@@ -143,7 +143,7 @@ public class CombatantComponent : Script
 
     /// <summary>
     /// Measures the object's velocity, and stores it in <see cref="HorizontalSpeed"/> and <see cref="VerticalSpeed"/>. If the
-    /// object has moved, also updates <see cref="LastMoveTime"/>.
+    /// object has got on, also updates <see cref="LastMoveTime"/>.
     /// </summary>
     public void UpdateMovementDelta()
     {
