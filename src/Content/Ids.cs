@@ -288,7 +288,7 @@ public enum GUILayerID { HUD, Boxes, Front }
 
 public enum GUIBoxID
 {
-    Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions, Errands,
+    Speech, HUD, SaveChoice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions, Errands,
 
     // The travel journal.
     Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods, Recipe, Fellows, Others, Fellow,
@@ -322,9 +322,6 @@ public enum GUIBoxID
 
     /// <summary>Questions about an entry of the travel journal, in front of the entry's description.</summary>
     EntryChoice,
-
-    /// <summary>Questions about saved games.</summary>
-    SaveChoice,
 
     /// <summary>Says whether the journey was saved.</summary>
     Saved,

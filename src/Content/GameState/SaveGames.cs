@@ -21,7 +21,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         section.saveBlockStates = false;
 
         var point = section.savePoint;
-        point.guiBoxID = (int)GUIBoxID.Choice;
+        point.guiBoxID = (int)GUIBoxID.SaveChoice;
         point.message = Words.Each("石仏に手を合わせた。", "You pray before the stone figure.", "你向石佛合掌。");
         point.saveButton = Words.Button("旅を記録する", "Save the journey", "保存旅程");
         point.loadButton = Words.Button("記録した旅に戻る", "Load a saved journey", "回到保存的旅程");

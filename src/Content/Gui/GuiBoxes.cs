@@ -18,7 +18,6 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     {
         [GUIBoxID.Speech] = Speech(),
         [GUIBoxID.HUD] = Lives("HUD", 30),
-        [GUIBoxID.Choice] = Choice(),
         [GUIBoxID.Notice] = Notice("Notice"),
         [GUIBoxID.News] = Notice("News"),
         [GUIBoxID.Information] = Information(),
