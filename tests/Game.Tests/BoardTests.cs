@@ -92,6 +92,22 @@ public class BoardTests
         Assert.Equal(0, Vector3.Distance(lancer.SpawnedObject!.Transform.Position, lancer.GridCell!.Transform.Position), 0.05f);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(1150, 1000)]
+    [InlineData(750, 1000)]
+    public void TheNearestRowFitsIntoTheWindow(int width, int height)
+    {
+        using var yard = new Played("Yard");
+        World.Current.Resize(width, height);
+        Approach(yard, Tarv.Game.ActiveGroup.Leader!);
+        Assert.InRange(EdgeAt(0, -0.75f), 0, width);
+        Assert.InRange(EdgeAt(7, 0.75f), 0, width);
+
+        static float EdgeAt(int column, float side) => Camera.Main!.WorldToScreen(Tarv.Battle.Grid!.GetCell(7, column)!.Transform.Position + side * Vector3.UnitX).X;
+    }
+
     [Fact]
     public void DamagePreviewsOfNeighboursDoNotOverlap()
     {
