@@ -34,7 +34,7 @@ public class CombatantComponent : Script
     public float VerticalSpeed { get; private set; }
 
     /// <summary>
-    /// The value of <see cref="Clock.Now"/> when the object last got 5 centimetres further. Also set when the object is ordered to walk to a
+    /// The value of <see cref="Clock.Now"/> when the object last got a centimetre further. Also set when the object is ordered to walk to a
     /// new place. Otherwise an object that has rested would count as stuck before it starts to walk. While the game is paused or the combatant
     /// acts, this time moves on with the clock, so that neither counts as rest.
     /// </summary>
@@ -152,7 +152,7 @@ public class CombatantComponent : Script
             : Clock.Delta > 0 ? (position - lastPosition) / Clock.Delta : Vector3.Zero);
         lastPosition = position;
         // Somebody who walks against a wall still slides by fractions of a millimetre.
-        if (Vector3.Distance(position, lastStep) < 0.05f)
+        if (Vector3.Distance(position, lastStep) < 0.01f)
             return;
         lastStep = position;
         LastMoveTime = Clock.Now;
