@@ -46,7 +46,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         load.oneBox = true;
         load.message = Words.Each("どの旅に戻る？", "Which journey will you return to?", "回到哪段旅程？");
         load.cancelButton = Back("やめる", "Not now", "算了");
-        load.qMessage = Words.Each("「%」の旅に戻る？　記録した後のことは失われる。", "Return to \"%\"? Everything since then will be lost.", "回到“%”？此后的进度将会丢失。");
+        load.qMessage = Words.Each("「%」の旅に戻る？\n記録した後のことは失われる。", "Return to \"%\"?\nEverything since then will be lost.", "回到“%”？此后的进度将会丢失。");
         (load.useChoice, load.yesButton, load.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
         load.useInfo = false;
     }
