@@ -56,10 +56,11 @@ internal sealed class Film
 
           film Yard --at "Turn Based Arena" --turns RRR
 
-        An animated image with 15 frames per second, from a folder "shots":
+        An animated image with 15 frames per second, from a folder "shots". Without -kmax 1, patches of
+        earlier frames would stay visible:
 
           film level1 --from 20 --for 5 --every 0.0667 --out shots
-          img2webp -loop 0 -lossy -q 60 -d 67 shots/*.png -o duel.webp
+          img2webp -loop 0 -kmin 0 -kmax 1 -lossy -q 50 -d 67 shots/*.png -o duel.webp
         """;
 
     private string scene = "";
