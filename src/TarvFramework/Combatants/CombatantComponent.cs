@@ -7,6 +7,9 @@ namespace TarvFramework;
 /// <summary>Connects an object in the scene with its combatant: registers the combatant, and measures how the object moves.</summary>
 public class CombatantComponent : Script
 {
+    /// <summary>How far an object may move to and fro on the spot without getting on, in units.</summary>
+    private const float Tremble = 0.2f;
+
     [NotStored] public Combatant? combatant;
 
     /// <summary>The component that placed the combatant in the scene; null if there is none.</summary>
@@ -19,8 +22,11 @@ public class CombatantComponent : Script
     private NavigationAgent? agent;
     private Vector3 lastPosition;
 
-    /// <summary>Where the object was when a movement last changed <see cref="LastMoveTime"/>.</summary>
-    private Vector3 lastStep;
+    /// <summary>Where the object began to walk. Later, a point that follows the object at the distance <see cref="Tremble"/>.</summary>
+    private Vector3 start;
+
+    /// <summary>The greatest distance from <see cref="start"/> that the object has reached, in units.</summary>
+    private float reached;
 
     /// <summary>The value of <see cref="Clock.Now"/> in the last frame.</summary>
     private float lastFrameTime;
@@ -34,11 +40,10 @@ public class CombatantComponent : Script
     public float VerticalSpeed { get; private set; }
 
     /// <summary>
-    /// The value of <see cref="Clock.Now"/> when the object last got a centimetre further. Also set when the object is ordered to walk to a
-    /// new place. Otherwise an object that has rested would count as stuck before it starts to walk. While the game is paused or the combatant
-    /// acts, this time moves on with the clock, so that neither counts as rest.
+    /// The value of <see cref="Clock.Now"/> when the object last got a centimetre further, or when <see cref="BeginWalk"/> was called. While the
+    /// game is paused or the combatant acts, this time moves on with the clock, so that neither counts as rest.
     /// </summary>
-    public float LastMoveTime { get; set; }
+    public float LastMoveTime { get; private set; }
 
     /// <summary>
     /// Whether this component belongs to the combatant's current object. An object that was
@@ -151,10 +156,23 @@ public class CombatantComponent : Script
         SetVelocity(combatant?.Setting.moveSettings.usePositionChange != true && MeasuredVelocity() is { } measured ? measured
             : Clock.Delta > 0 ? (position - lastPosition) / Clock.Delta : Vector3.Zero);
         lastPosition = position;
-        // Somebody who walks against a wall still slides by fractions of a millimetre.
-        if (Vector3.Distance(position, lastStep) < 0.01f)
+        // Somebody who walks against a wall still slides by fractions of a millimetre, or trembles by some centimetres.
+        var distance = Vector3.Distance(position, start);
+        if (distance < reached + 0.01f)
             return;
-        lastStep = position;
+        reached = MathF.Min(distance, Tremble);
+        start = Vector3.Lerp(position, start, reached / distance);
+        LastMoveTime = Clock.Now;
+    }
+
+    /// <summary>
+    /// Called when the object is ordered to walk to a new place. Otherwise an object that has rested would count as stuck before it starts to
+    /// walk.
+    /// </summary>
+    public void BeginWalk()
+    {
+        start = Transform.Position;
+        reached = 0;
         LastMoveTime = Clock.Now;
     }
 

@@ -144,7 +144,7 @@ public class MousePlayerController : BasePlayerControl
             clickedMove = mover.LatestMove;
             return;
         }
-        combatant?.Component.Alive()?.LastMoveTime = Clock.Now;
+        combatant?.Component.Alive()?.BeginWalk();
         if (mouseMoveType == MouseControlMoveType.NavigationAgent)
         {
             if (Navigation.Nearest(point, navMeshSampleDistance, navMeshSampleAreaMask) is not { } walkable)

@@ -277,7 +277,7 @@ public class MoveAITests
     /// along the wall, more and more slowly.
     /// </summary>
     [Theory]
-    [InlineData(0f, 8), InlineData(2f, 40)]
+    [InlineData(0f, 10), InlineData(2f, 40)]
     public void CombatantsWhoOftenActStillGiveUpAWaypointBehindAWall(float seconds, int within)
     {
         using var duel = Make(static _ => { }, fighter => fighter.aiTimeout = 0.5f,
@@ -293,6 +293,50 @@ public class MoveAITests
         for (var i = 0; i < within && body.Transform.Position.X > -1; i++)
             duel.Step(1);
         Assert.InRange(body.Transform.Position.X, -7, -1);
+    }
+
+    [Fact]
+    public void CombatantsWhoTrembleAtAWallGiveUpTheirWaypoint()
+    {
+        using var duel = Make(mind => (mind.compAdd, mind.compType, mind.compName, mind.compPositionMethod) =
+            (false, MoveComponentType.Custom, typeof(Trembler).FullName!, nameof(Trembler.WalkTo)));
+        var (trembler, gate, tower) = (duel.Foe.SpawnedObject!.Add<Trembler>(), World.Current.Add("Gate"), World.Current.Add("Tower"));
+        (gate.Transform.Position, tower.Transform.Position) = (new(10, 0, 2), new(-10, 0, 2));
+        duel.Foe.MoveAI!.SetWaypoints([gate, tower]);
+        duel.Step(2);
+        Assert.True(trembler.HasTurnedBack);
+    }
+
+    /// <summary>Each way takes ten seconds. After a second without a step, they would give up the waypoint.</summary>
+    [Fact]
+    public void VerySlowCombatantsGoBackAndForthBetweenTheirWaypoints()
+    {
+        using var duel = Make(mind => (mind.waypointSpeed, mind.waypointStopDistance, mind.autoStop) = (new(MoveSpeedType.Value, 0.03f), 0.02f, false));
+        var (body, gate, tower) = (duel.Foe.SpawnedObject!, World.Current.Add("Gate"), World.Current.Add("Tower"));
+        (gate.Transform.Position, tower.Transform.Position) = (new(0.3f, 0, 2), new(0, 0, 2));
+        duel.Foe.MoveAI!.SetWaypoints([gate, tower]);
+        foreach (var goal in new[] { 0.3f, 0, 0.3f })
+        {
+            for (var i = 0; i < 20 && MathF.Abs(body.Transform.Position.X - goal) > 0.03f; i++)
+                duel.Step(1);
+            Assert.Equal(goal, body.Transform.Position.X, 0.03f);
+        }
+    }
+
+    /// <summary>Climbs a small stone at the foot of a wall in one frame, and slides off in the next.</summary>
+    public sealed class Trembler : Script
+    {
+        private bool isOnStone;
+
+        public bool HasTurnedBack { get; private set; }
+
+        public void WalkTo(Vector3 position) => HasTurnedBack |= position.X < 0;
+
+        protected override void EveryFrame()
+        {
+            isOnStone = !isOnStone;
+            Transform.Position = isOnStone ? new(0.06f, 0.1f, 2) : new(0, 0, 2);
+        }
     }
 
     [Fact]

@@ -143,8 +143,7 @@ public partial class MoveAIComponent
             return;
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(waypoint[waypointIndex]);
-        // Otherwise, the time that the combatant has spent resting would count as being stuck.
-        combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
+        combatant!.Component.Alive()?.BeginWalk();
     }
 
     /// <summary>

@@ -219,8 +219,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         ClearTarget();
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(startPosition);
-        // Otherwise, a combatant who has just stood still, for example to strike, would count as stuck and give up the way home.
-        combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
+        combatant!.Component.Alive()?.BeginWalk();
     }
 
     public void SetMode(MoveAIMode mode)
