@@ -12,7 +12,7 @@ internal sealed class PrintedSun
     private const float Height = 0.8f;
 
     /// <summary>The smallest and the largest diameter of a sun that has to appear elsewhere, in degrees. A larger one would reach down behind the hills.</summary>
-    private const float MinBreadth = 8, MaxBreadth = 10;
+    private const float MinBreadth = 7, MaxBreadth = 10;
 
     /// <summary>
     /// The sun moves only to a place where more than the share <c>MinShare</c> of it is visible. If there are several, it moves to the one
@@ -20,6 +20,12 @@ internal sealed class PrintedSun
     /// for each image width and <c>HeightPenalty</c> for each image height.
     /// </summary>
     private const float MinShare = 0.7f, WidthPenalty = 0.7f, HeightPenalty = 0.2f;
+
+    /// <summary>
+    /// How much larger than the sun the gap has to be, as a factor. <see cref="VisibleSky"/> is too coarse to notice hills that cut off only
+    /// the lowest part of the sun.
+    /// </summary>
+    private const float Margin = 1.15f;
 
     private static readonly Color red = Color.FromHex("#d13324");
 
@@ -55,7 +61,7 @@ internal sealed class PrintedSun
         for (var x = radius.X; x <= 1 - radius.X; x += step)
             for (var y = Height; y <= 0.98f - radius.Y; y += step)
             {
-                var share = seen.Share(new(x, y), radius);
+                var share = seen.Share(new(x, y), radius * Margin);
                 var worth = share - MathF.Abs(x - wanted) * WidthPenalty - (y - Height) * HeightPenalty;
                 if (share > MinShare && worth > best)
                     (best, found) = (worth, new(x, y));
