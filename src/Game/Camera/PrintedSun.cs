@@ -23,7 +23,7 @@ internal sealed class PrintedSun
 
     /// <summary>
     /// How much larger than the sun the gap has to be, as a factor. <see cref="VisibleSky"/> is too coarse to notice hills that cut off only
-    /// the lowest part of the sun.
+    /// the lowest part of the sun, and perspective stretches the sun near the edges of the image.
     /// </summary>
     private const float Margin = 1.15f;
 
@@ -43,7 +43,7 @@ internal sealed class PrintedSun
         var breadth = Math.Clamp(sky.sunSize, MinBreadth, MaxBreadth);
         var radius = Radius(eye, breadth);
         var (x, other) = (eye.WorldToViewport(loser.Transform.Position).X, eye.WorldToViewport(winner.Transform.Position).X);
-        if (FindGap(seen, radius, x + (x < other ? -radius.X : radius.X)) is not { } gap)
+        if (FindGap(seen, radius * Margin, x + (x < other ? -radius.X : radius.X)) is not { } gap)
             return;
         var way = eye.ViewportToWorld(new(gap, 1)) - eye.ViewportToWorld(default);
         sky.SunDirection = way;
@@ -59,9 +59,9 @@ internal sealed class PrintedSun
         const float step = 0.02f;
         var (best, found) = (float.NegativeInfinity, default(Vector2?));
         for (var x = radius.X; x <= 1 - radius.X; x += step)
-            for (var y = Height; y <= 0.98f - radius.Y; y += step)
+            for (var y = Height; y <= 1 - radius.Y; y += step)
             {
-                var share = seen.Share(new(x, y), radius * Margin);
+                var share = seen.Share(new(x, y), radius);
                 var worth = share - MathF.Abs(x - wanted) * WidthPenalty - (y - Height) * HeightPenalty;
                 if (share > MinShare && worth > best)
                     (best, found) = (worth, new(x, y));
