@@ -22,11 +22,14 @@ public class CombatantComponent : Script
     private NavigationAgent? agent;
     private Vector3 lastPosition;
 
-    /// <summary>Where the object began to walk. Later, a point that follows the object at the distance <see cref="Tremble"/>.</summary>
-    private Vector3 start;
+    /// <summary>
+    /// The lowest corner of a box around the places where the object has been since it began to walk. The box follows the object, and no side
+    /// gets longer than <see cref="Tremble"/>.
+    /// </summary>
+    private Vector3 lowest;
 
-    /// <summary>The greatest distance from <see cref="start"/> that the object has reached, in units.</summary>
-    private float reached;
+    /// <summary>The highest corner of the same box.</summary>
+    private Vector3 highest;
 
     /// <summary>The value of <see cref="Clock.Now"/> in the last frame.</summary>
     private float lastFrameTime;
@@ -157,11 +160,10 @@ public class CombatantComponent : Script
             : Clock.Delta > 0 ? (position - lastPosition) / Clock.Delta : Vector3.Zero);
         lastPosition = position;
         // Somebody who walks against a wall still slides by fractions of a millimetre, or trembles by some centimetres.
-        var distance = Vector3.Distance(position, start);
-        if (distance < reached + 0.01f)
+        if (Vector3.Distance(position, Vector3.Clamp(position, lowest, highest)) < 0.01f)
             return;
-        reached = MathF.Min(distance, Tremble);
-        start = Vector3.Lerp(position, start, reached / distance);
+        lowest = Vector3.Max(Vector3.Min(lowest, position), position - new Vector3(Tremble));
+        highest = Vector3.Min(Vector3.Max(highest, position), position + new Vector3(Tremble));
         LastMoveTime = Clock.Now;
     }
 
@@ -171,8 +173,7 @@ public class CombatantComponent : Script
     /// </summary>
     public void BeginWalk()
     {
-        start = Transform.Position;
-        reached = 0;
+        lowest = highest = Transform.Position;
         LastMoveTime = Clock.Now;
     }
 

@@ -307,6 +307,25 @@ public class MoveAITests
         Assert.True(trembler.HasTurnedBack);
     }
 
+    /// <summary>The fighter meets the hero nearly in the middle, and at first slides aside by only two centimetres a second.</summary>
+    [Fact]
+    public void CombatantsWalkRoundSomebodyInTheirWay()
+    {
+        using var duel = Make(mind => (mind.compAdd, mind.compType, mind.waypointSpeed) =
+            (false, MoveComponentType.NavigationAgent, new(MoveSpeedType.Value, 1)));
+        var (hero, foe, gate, tower) = (duel.Hero.SpawnedObject!, duel.Foe.SpawnedObject!, World.Current.Add("Gate"), World.Current.Add("Tower"));
+        var ground = World.Current.Add("Ground").Add<BoxCollider>();
+        (ground.Center, ground.Size) = (new(0, -1.5f, 0), new(40, 1, 40));
+        hero.Add<CharacterMover>();
+        foe.Add<CharacterMover>();
+        foe.Add<NavigationAgent>();
+        (hero.Transform.Position, gate.Transform.Position, tower.Transform.Position) = (new(2, 0, 2.02f), new(5, 0, 2), new(-10, 0, 2));
+        duel.Foe.MoveAI!.SetWaypoints([gate, tower]);
+        for (var i = 0; i < 15 && foe.Transform.Position.X < 4; i++)
+            duel.Step(1);
+        Assert.InRange(foe.Transform.Position.X, 4, 5);
+    }
+
     /// <summary>Each way takes ten seconds. After a second without a step, they would give up the waypoint.</summary>
     [Fact]
     public void VerySlowCombatantsGoBackAndForthBetweenTheirWaypoints()
