@@ -36,7 +36,7 @@ def make():
     robe = Surface(figure.add(clothes.jacket("soot:lattice")))
     figure.add(*clothes.neckline(robe, "paper_shade", low=1.30, width=0.05, bare=False))
     for deep in (-1, 1):
-        path = ((0.15, 0.08, 1.40), (0.10, 0.12, 1.33), (0.03, 0.13, 1.25), (-0.05, 0.12, 1.17), (-0.11, 0.085, 1.09))
+        path = ((0.15, 0.08, 1.40), (0.10, 0.12, 1.33), (0.03, 0.13, 1.25), (-0.05, 0.12, 1.17), (-0.135, 0.085, 1.055))
         figure.add(robe.band([(x, y * deep, z) for x, y, z in path], 0.085, "ochre", 0.024))
     figure.add_both(clothes.sleeve("soot:lattice", "ink", "ash", drop=1.3, wide=1.05), limbs.forearm(guard="ash"), *limbs.hand(),
                     *limbs.foot("ash", "straw", "ochre", high=0.12), limbs.shin("paper_shade", "soot"))
