@@ -11,7 +11,9 @@ internal sealed class PrintedSun
     /// <summary>The height in the image to which a hidden sun moves, from 0 (bottom) to 1 (top). It moves higher if trees are in the way.</summary>
     private const float Height = 0.8f;
 
-    /// <summary>The smallest and the largest diameter of a sun that has to appear elsewhere, in degrees. A larger one would reach down behind the hills.</summary>
+    /// <summary>
+    /// The minimum and maximum diameter of a sun that has to appear elsewhere, in degrees. A larger one would reach down behind the hills.
+    /// </summary>
     private const float MinBreadth = 7, MaxBreadth = 10;
 
     /// <summary>
@@ -22,8 +24,8 @@ internal sealed class PrintedSun
     private const float MinShare = 0.7f, WidthPenalty = 0.7f, HeightPenalty = 0.2f;
 
     /// <summary>
-    /// How much larger than the sun the gap has to be, as a factor. <see cref="VisibleSky"/> is too coarse to notice hills that cut off only
-    /// the lowest part of the sun, and perspective stretches the sun near the edges of the image.
+    /// The minimum ratio of the gap's size to the sun's. <see cref="VisibleSky"/> can't notice hills that hide only the lowest
+    /// part of the sun. Perspective also stretches the sun near the edges of the image.
     /// </summary>
     private const float Margin = 1.15f;
 
