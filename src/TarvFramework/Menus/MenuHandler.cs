@@ -59,13 +59,16 @@ public class MenuHandler
         if (!Tarv.Game.Running)
             return;
         Tarv.Game.TellWhatIsNew();
+        // The screen that was opened last comes first, because a key that several screens use should close that one.
+        ticked.Clear();
+        ticked.AddRange(calledScreens);
+        ticked.Reverse();
         // Closed screens are updated too, because they wait for the keys that open them. While menus
         // are blocked, only open screens are updated.
-        ticked.Clear();
-        if (Tarv.Control.MenuBlocked)
-            ticked.AddRange(calledScreens);
-        else
-            ticked.AddRange(Tarv.MenuScreens.data);
+        if (!Tarv.Control.MenuBlocked)
+            foreach (var screen in Tarv.MenuScreens.data)
+                if (!calledScreens.Contains(screen))
+                    ticked.Add(screen);
         foreach (var screen in ticked)
             if (screen.Ticks)
                 screen.Tick();

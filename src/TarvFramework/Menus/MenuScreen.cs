@@ -500,8 +500,7 @@ public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
             CloseByKey();
         else if (useKey && Tarv.InputKeys.IsPressed(keyID) && CheckRequirements())
         {
-            // Marks the key press as used, so that no other screen with the same key reacts to it.
-            Tarv.InputKeys.Get(keyID).Received = false;
+            UseUpPress();
             if (closeOn2nd && (!close2ndFocused || IsFocused()))
                 Close();
             else
@@ -515,7 +514,7 @@ public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
 
     private void CloseByKey()
     {
-        Tarv.InputKeys.Get(closeKeyID).Received = false;
+        UseUpPress();
         Tarv.MenuSettings.audio.Play(closeAudioType);
         if (closeKeyNoReturn && closeKeyAll)
         {
@@ -526,6 +525,12 @@ public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
             Clear();
         Close();
     }
+
+    /// <summary>
+    /// Marks the press as used, so that nothing else reacts to it, not even a menu that has another input key for the same button. Keys that
+    /// are held for walking keep working.
+    /// </summary>
+    private static void UseUpPress() => Tarv.InputKeys.ResetInputAxes(resetHaldenInputs: false);
 
     private static int Way(int previous, int next) => Tarv.InputKeys.IsPressed(previous) ? -1 : Tarv.InputKeys.IsPressed(next) ? 1 : 0;
 

@@ -227,6 +227,26 @@ public class MenuScreenTests
         Assert.False(Tarv.Control.InMenu);
     }
 
+    /// <summary>The first screen is the game's menu. Its own input key is the same button as the one that closes the bag and the map.</summary>
+    [Fact]
+    public void AKeyClosesTheMenuInFrontAndOpensNoOther()
+    {
+        using var world = Start(
+            static menu => (menu.useKey, menu.keyID) = (true, 1), static bag => (bag.useCloseKey, bag.closeKeyID) = (true, 2), static map => (map.useCloseKey, map.closeKeyID) = (true, 2));
+        Tarv.InputKeys.data = [new("None"), new("Menu", Key.Escape, Key.None, InputHandling.Down), new("Close", Key.Escape, Key.None, InputHandling.Down)];
+        foreach (var screen in Tarv.MenuScreens.data)
+            (screen.blockControl, screen.singleScreen) = (false, false);
+        Tarv.MenuScreens.Get(1).Show();
+        Tarv.MenuScreens.Get(2).Show();
+        Step(world);
+        world.Tap(Key.Escape);
+        Assert.Equal([MenuStatus.Closed, MenuStatus.Opened, MenuStatus.Closed], States);
+        world.Tap(Key.Escape);
+        Assert.Equal([MenuStatus.Closed, MenuStatus.Closed, MenuStatus.Closed], States);
+        world.Tap(Key.Escape);
+        Assert.Equal([MenuStatus.Opened, MenuStatus.Closed, MenuStatus.Closed], States);
+    }
+
     /// <summary>One screen stops time, and two change its speed. The three screens close in different orders.</summary>
     [Theory]
     [InlineData("012", "0 2 2")]
