@@ -73,7 +73,7 @@ public partial class Combatant
         // The HUDs are visible only while the camera sees this renderer. If it is switched off,
         // another of the combatant's renderers replaces it.
         if (!IsShown(renderer))
-            renderer = GetRealRootObject()!.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
+            renderer = Figure.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
         lastCheckTime = Clock.Now;
         var isEnemy = IsEnemy(Tarv.Game.ActiveGroup.Leader);
         if (lastFaction == Group.FactionID && wasPlayersEnemy == isEnemy)

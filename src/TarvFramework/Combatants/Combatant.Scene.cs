@@ -103,13 +103,18 @@ public partial class Combatant
 
     public WorldObject? GetRealRootObject() => SpawnedObject.Alive()?.Transform.Root.WorldObject;
 
+    /// <summary>
+    /// The object whose renderers show the combatant: their own, or the topmost one above it if their own has no renderers.
+    /// </summary>
+    private WorldObject Figure => template.Alive() is { } own && own.InChildren<Renderer>(inactive: true) != null ? own : GetRealRootObject()!;
+
     private void BindTo(WorldObject spawned)
     {
         if (Setting.setObjectName)
             spawned.Name = GetName();
         spawnedObject = TransformHelper.GetChildObject(PrefabRoot, spawned)!;
         Status.AddComponents();
-        renderer = GetRealRootObject()!.InChildren<Renderer>(inactive: true);
+        renderer = Figure.InChildren<Renderer>(inactive: true);
         // The object may have belonged to another combatant before, so that combatant's component is removed.
         EngineObject.Destroy(spawnedObject.Get<CombatantComponent>());
         Component = spawnedObject.Add<CombatantComponent>();

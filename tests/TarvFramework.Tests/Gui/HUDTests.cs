@@ -316,6 +316,30 @@ public class HUDTests
         Assert.Equal([duel.Foe], bar.Take().Distinct());
     }
 
+    [Fact]
+    public void AnEnemyBesideAStatueOffTheScreenHasAHealthBar()
+    {
+        var (duel, _, bar) = Fight(kind => (kind.comScope, kind.enemy) = (CombatantScope.Individual, true));
+        using var _1 = duel;
+        var world = World.Current;
+        var eye = world.Add("Eye");
+        (eye.Tag, eye.Transform.Position) = ("MainCamera", new(0, 0, -5));
+        eye.Add<Camera>();
+        var temple = world.Add("Temple");
+        var (statue, foe) = (world.Add("Statue", temple), world.Add("Foe", temple));
+        statue.Transform.Position = new(0, 0, -50);
+        statue.Add<MeshRenderer>();
+        var (armour, cloth) = (foe.Add<MeshRenderer>(), world.Add("Cloth", foe).Add<MeshRenderer>());
+        duel.Foe.SpawnedObject = foe;
+        duel.Step(1.1f);
+        Assert.Equal([duel.Foe], bar.Take().Distinct());
+        // Without his armour, another part of him counts.
+        armour.Enabled = false;
+        duel.Step(1.1f);
+        Assert.True(cloth.IsSeen);
+        Assert.Equal(1, CountListeners(duel.Foe));
+    }
+
     /// <summary>
     /// The name plate is shown while the pointer is over its fighter. If the plate covers the fighter, the pointer
     /// is over the plate instead, but the plate must stay.
