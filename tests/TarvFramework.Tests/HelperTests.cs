@@ -102,6 +102,33 @@ public class HelperTests
         Assert.Equal((horse, rider, null), (ComponentHelper.GetCombatant(back), ComponentHelper.GetCombatant(rider.SpawnedObject), ComponentHelper.GetCombatant(ground)));
     }
 
+    /// <summary>The scene's horse, guard and wall are children of the same object. The player rides on the horse.</summary>
+    [Fact]
+    public void PeopleSeePastTheirHorseButNotThroughWalls()
+    {
+        using var fight = new ArenaFight();
+        var village = fight.World.Add("Village");
+        var (horse, guard, wall) = (Put("Horse", 5), Put("Guard", 0), Put("Wall", 20));
+        horse.Add<AddCombatant>();
+        guard.Add<AddCombatant>();
+        var rider = fight.Player.SpawnedObject!;
+        rider.Transform.Parent = horse.Transform;
+        rider.Transform.Position = new(7, 0, 0);
+        fight.World.Step(0.02f);
+        var sight = new RaycastLOS { useRaycast = true };
+        Assert.True(sight.Check(guard, rider) && sight.Check(rider, guard));
+        wall.Transform.Position = new(3, 0, 0);
+        Assert.False(sight.Check(guard, rider) || sight.Check(rider, guard));
+
+        WorldObject Put(string name, float x)
+        {
+            var thing = fight.World.Add(name, village);
+            thing.Transform.Position = new(x, 0, 0);
+            thing.Add<BoxCollider>();
+            return thing;
+        }
+    }
+
     [Fact]
     public void RaycastsUseThePhysicsThatTheGameChooses()
     {

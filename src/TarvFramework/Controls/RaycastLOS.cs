@@ -31,8 +31,9 @@ public class RaycastLOS : BaseData
             return false;
         var start = TransformHelper.GetChild(childNameUser, user.Transform)!.Position;
         var way = TransformHelper.GetChild(childNameTarget, target.Transform)!.Position - start;
+        var (from, to) = (ComponentHelper.WholeOf(user.Transform), ComponentHelper.WholeOf(target.Transform));
         foreach (var hit in RaycastHelper.RaycastAll(start, way, way.Length(), layerMask))
-            if (hit.transform.Alive()?.Root is { } met && met != user.Transform.Root && met != target.Transform.Root)
+            if (hit.transform.IsAlive() && ComponentHelper.WholeOf(hit.transform) is var met && met != from && met != to)
                 return false;
         return true;
     }

@@ -145,6 +145,21 @@ public static class ComponentHelper
         return null;
     }
 
+    /// <summary>
+    /// Returns the object that contains everything to which a part belongs, for example a horse and its rider. This is the topmost object above
+    /// the part. But for combatants who were placed in the scene, it is their own object, since the topmost one can be a whole village.
+    /// </summary>
+    internal static Transform WholeOf(Transform part)
+    {
+        var whole = part.Root;
+        for (var up = part; up.IsAlive(); up = up.Parent)
+            if (up.WorldObject.Get<AddCombatant>() != null)
+                whole = up;
+            else if (up.WorldObject.Get<CombatantComponent>() != null)
+                whole = part.Root;
+        return whole;
+    }
+
     private static WorldObject Root(WorldObject obj) => obj.Transform.Root.WorldObject;
 
     public static IContent? GetContent(Combatant? combatant) =>

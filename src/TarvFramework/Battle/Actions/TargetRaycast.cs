@@ -252,8 +252,9 @@ public class TargetRaycast : BaseData
     {
         if (!active || !user.IsAlive() || GetRay(user, target) is not { } ray)
             return null;
-        var root = user.Transform.Root;
-        var hit = RaycastHelper.RaycastAll(ray.Origin, ray.Direction, distance, layerMask).Find(hit => !ignoreUser || hit.transform.Alive()?.Root != root);
+        var whole = ComponentHelper.WholeOf(user.Transform);
+        var hit = RaycastHelper.RaycastAll(ray.Origin, ray.Direction, distance, layerMask)
+            .Find(hit => !ignoreUser || !hit.transform.IsAlive() || ComponentHelper.WholeOf(hit.transform) != whole);
         return hit?.point ?? ray.At(distance);
     }
 
