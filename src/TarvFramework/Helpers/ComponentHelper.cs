@@ -170,27 +170,60 @@ public static class ComponentHelper
     /// <summary>
     /// Returns what texts and HUDs show for an object: its combatant, scene object or collectable item. Null if there is nothing to show.
     /// </summary>
-    /// <param name="inChildren">Whether to search the whole tree that the object belongs to, even its
-    /// parents, instead of only its own components.</param>
+    /// <param name="inChildren">Whether the object's children and the objects above it are searched too, instead of only its own
+    /// components.</param>
     public static IContent? GetContent(WorldObject? obj, bool inChildren)
     {
         if (!obj.IsAlive())
             return null;
-        if (All<CombatantComponent>() is [var carrier, ..])
-            return carrier.combatant;
-        foreach (var component in All<SceneObjectComponent>())
+        var item = GetItem(obj, inChildren: false) ?? obj.Get<BattleGridCellComponent>()?.Combatant;
+        if (!inChildren)
+            return GetNamed(obj, inChildren: false) ?? item;
+        for (var up = obj.Transform; up != null; up = up.Parent)
+        {
+            // This comes before the item, since a chest keeps its own name even if there is an item in its lid.
+            if (GetNamed(up.WorldObject, inChildren: false) is { } whole)
+                return whole;
+            // A parent with several named children is a place, such as a village. The ground there has no name.
+            if (Below(up, GetNamed) is { Count: > 0 } named)
+                return item ?? (named.Count == 1 ? named[0] : null);
+            item ??= GetItem(up.WorldObject, inChildren: false) ?? (Below(up, GetItem) is [var only] ? only : null);
+        }
+        return item;
+    }
+
+    /// <summary>Returns one content for each child that has any, either itself or below it.</summary>
+    private static List<IContent> Below(Transform parent, Func<WorldObject, bool, IContent?> find)
+    {
+        var found = new List<IContent>();
+        foreach (var child in parent.Children)
+            if (find(child.WorldObject, true) is { } content)
+                found.Add(content);
+        return found;
+    }
+
+    private static IContent? GetNamed(WorldObject obj, bool inChildren)
+    {
+        if (All<CombatantComponent>(obj, inChildren) is [{ combatant: { } combatant }, ..])
+            return combatant;
+        foreach (var component in All<SceneObjectComponent>(obj, inChildren))
             if (component.Enabled && component.GetSceneObject() is { } content)
                 return content;
-        foreach (var collector in All<ItemCollector>())
+        return null;
+    }
+
+    private static IContent? GetItem(WorldObject obj, bool inChildren)
+    {
+        foreach (var collector in All<ItemCollector>(obj, inChildren))
             if (collector.Enabled && FirstItem(collector) is { } item)
                 return item;
-        foreach (var forwarder in All<InteractionForwarder>())
+        foreach (var forwarder in All<InteractionForwarder>(obj, inChildren))
             if (forwarder.Enabled && forwarder.baseInteraction is ItemCollector collector && FirstItem(collector) is { } item)
                 return item;
-        return All<BattleGridCellComponent>() is [var cell, ..] ? cell.Combatant : null;
-
-        List<T> All<T>() where T : class => inChildren ? Root(obj!).AllInChildren<T>() : obj!.GetAll<T>();
+        return null;
     }
+
+    private static List<T> All<T>(WorldObject obj, bool inChildren) where T : class => inChildren ? obj.AllInChildren<T>() : obj.GetAll<T>();
 
     private static IContent? FirstItem(ItemCollector collector) =>
         collector.collectionType != CollectionType.Box && collector.ItemList is [var first, ..] ? first : null;

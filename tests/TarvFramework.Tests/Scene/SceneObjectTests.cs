@@ -83,6 +83,38 @@ public class SceneObjectTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    /// <summary>Both children of the village have names, and a coin lies there too. The wall's stone contains another coin.</summary>
+    [Theory]
+    [InlineData("Village/Wall", "Wall")]
+    [InlineData("Village/Wall/Stone", "Wall")]
+    [InlineData("Village/Entrance/Hinge", "Gate")]
+    [InlineData("Village/Coin", "Coin")]
+    [InlineData("Village/Ground", null)]
+    [InlineData("Village", null)]
+    public void ThingsBelowACommonObjectHaveTheirOwnNames(string path, string? name)
+    {
+        using var world = Start();
+        Tarv.Items.data = [new("Coin")];
+        Put<SceneObjectComponent>("Village/Entrance/Arch").sceneObjectID = 0;
+        Put<SceneObjectComponent>("Village/Wall").sceneObjectID = 1;
+        Put<ItemCollector>("Village/Wall/Stone");
+        Put<ItemCollector>("Village/Coin");
+        var thing = Find(path);
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal(name, ComponentHelper.GetContent(thing)?.GetName());
+
+        T Put<T>(string path) where T : Component, new() => Find(path).Add<T>();
+
+        WorldObject Find(string path)
+        {
+            WorldObject? found = null;
+            foreach (var part in path.Split('/'))
+                found = found == null ? world.Find(part) ?? world.Add(part) : found.Child(part) ?? world.Add(part, found);
+            return found!;
+        }
+    }
+
     [Fact]
     public void AnObjectOnlyStaysWhileItsConditionsHold()
     {

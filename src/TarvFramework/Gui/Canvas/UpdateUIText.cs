@@ -103,7 +103,6 @@ public class UpdateUIText : UpdateUI
     public UIVariableOrigin variableOrigin;
     public ObjectVariablesComponent? objectVariablesComponent;
 
-    private readonly List<SceneObjectComponent> soList = [];
     private IContent? content;
 
     /// <summary>The variables that the text can show; null if the object has none.</summary>
@@ -136,7 +135,7 @@ public class UpdateUIText : UpdateUI
                 return member;
             case UIContentOrigin.FindObject:
                 foreach (var found in findObject.Find(WorldObject))
-                    if (found.IsAlive() && FindContent(found.Transform.Root.WorldObject) is { } shown)
+                    if (ComponentHelper.GetContent(found) is { } shown)
                     {
                         UpdateVariableHandler(found);
                         return shown;
@@ -147,18 +146,6 @@ public class UpdateUIText : UpdateUI
                 return ComponentHelper.GetContent(contentObject);
         }
         UpdateVariableHandler(null);
-        return null;
-    }
-
-    private IContent? FindContent(WorldObject root)
-    {
-        if (root.InChildren<CombatantComponent>() is { } carrier)
-            return carrier.combatant;
-        soList.Clear();
-        root.AllInChildren(soList);
-        foreach (var component in soList)
-            if (component.GetSceneObject() is { } shown)
-                return shown;
         return null;
     }
 
