@@ -58,6 +58,19 @@ public class CanvasControlTests
     }
 
     [Fact]
+    public void AControlHasItsColourFromTheMomentItAppears()
+    {
+        using var world = Small();
+        var button = PutControl<CanvasButton>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 100, 40));
+        button.WorldObject.Active = false;
+        button.NormalColor = new(0.5f, 0, 0);
+        button.WorldObject.Active = true;
+        Assert.Equal(button.NormalColor, button.Target!.Renderer.Color);
+        world.Step();
+        Assert.Equal(button.NormalColor, button.Target.Renderer.Color);
+    }
+
+    [Fact]
     public void AControlShowsItsStateByColour()
     {
         using var world = Small();

@@ -51,6 +51,8 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     {
         tinting = new Tinting(this);
         World.Scheduler.Schedule(tinting);
+        // Scheduled work begins in the next frame, but the control is already visible in this one.
+        tinting.Run();
     }
 
     internal override void SwitchedOff()
@@ -141,7 +143,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     /// </summary>
     private sealed class Tinting(CanvasControl control) : ScheduledWork
     {
-        private Color from, shown = control.ColorNow, to = control.ColorNow;
+        private Color from = control.ColorNow, shown = control.ColorNow, to = control.ColorNow;
         private float passed;
 
         protected internal override bool Run()
