@@ -173,9 +173,14 @@ internal sealed class TextLayout
         return !isFinished && !isAreaFull;
     }
 
-    /// <summary>Skips characters that are too wide for any line. Otherwise they would be moved from page to page forever.</summary>
+    /// <summary>
+    /// Skips characters that are too wide for any line. Otherwise they would be moved from page to page forever. A single letter, such as the
+    /// "W" of a compass, is placed all the same.
+    /// </summary>
     private void SkipTooWide(ref int start, int end)
     {
+        if (end - start == 1 && text[start] != ' ')
+            AddText(start, end);
         do
             start += char.IsHighSurrogate(text[start]) && start + 1 < end ? 2 : 1;
         while (start < end && CountFitting(start, Math.Min(end, start + 2)) == 0);
