@@ -272,6 +272,8 @@ public abstract partial class GUIBoxContent
         }
         if (HasButtons)
             CalculateButtons();
+        else
+            ForgetButtons();
         PlaceTabs();
         AdjustVerticalContentPosition(contentBounds.Height - height);
         box.ContentUpdated();
@@ -408,6 +410,15 @@ public abstract partial class GUIBoxContent
         if (okCancelSettings.useCancel && ControlInterface.ShowCancelButton(Box))
             cancel = okCancelSettings.cancel.GetButton(Box).GoOnFrom(cancel);
         CreateButtonObjects();
+    }
+
+    /// <summary>Removes the buttons of an earlier layout.</summary>
+    private void ForgetButtons()
+    {
+        ok?.DropKept();
+        cancel?.DropKept();
+        ok = null;
+        cancel = null;
     }
 
     public void ShowButtons()

@@ -88,6 +88,17 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.Equal(["selected 0", "selected 1", "chosen 1", "closed"], owner.Calls);
     }
 
+    [Fact]
+    public void ChoicesReplaceTheOKButton()
+    {
+        using var world = Start(() => new GUIBoxSetting("Recipe") { boxBounds = new(0, 0, 400, 300) });
+        var (_, content, owner) = Show("Nothing to craft");
+        content.Renew("Brewing", "", Choices(1), 0, null);
+        world.Step(0.02f);
+        BoxTests.Click(world, 300, 285);
+        Assert.Empty(owner.Calls);
+    }
+
     [Theory]
     [InlineData(2, "right", false, 0)]
     [InlineData(3, "left", false, 4)]
