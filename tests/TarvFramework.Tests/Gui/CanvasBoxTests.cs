@@ -84,6 +84,55 @@ public class CanvasBoxTests
         Assert.Equal(0.5f, layout.WorldObject.Transform.LocalScale.X, 0.001f);
     }
 
+    private static WorldObject Template<T>() where T : CanvasControl, new()
+    {
+        var template = World.Current.Add().Add<CanvasImage>().WorldObject;
+        template.Add<T>();
+        template.Get<RectLayout>()!.Size = new(20, 100);
+        return template;
+    }
+
+    [Fact]
+    public void NothingInABoxIsVisibleBeforeItFadesIn()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { openBoxBehaviour = new() { useFade = true } });
+        Tarv.MenuSettings.skins.button.prefab = Template<CanvasButton>();
+        Tarv.StartRoutine(OpenLater());
+        world.Step(0.02f);
+        Assert.Equal(0, world.Find("Menu")!.AllInChildren<CanvasElement>().Max(element => element.Renderer.Color.A));
+
+        static IEnumerator<Wait> OpenLater()
+        {
+            yield return Wait.Frame;
+            Open("Rice?", new ChoiceContent("Yes"));
+        }
+    }
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(20, true)]
+    public void AScrollBarWorksAndIsHiddenIfEverythingFits(int choices, bool scrolls)
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300), heightAdjustment = BoxHeightAdjustment.Scroll });
+        Tarv.MenuSettings.skins.scrollbarPrefab = Template<CanvasScrollbar>();
+        var box = Open("", [.. Enumerable.Range(0, choices).Select(i => new ChoiceContent($"{i}"))]);
+        world.Step(0.02f);
+        Assert.Equal(scrolls, box.uiComponent!.WorldObject.InChildren<CanvasScrollbar>().IsAlive());
+        BoxTests.Click(world, 380, 280);
+        Assert.Equal(scrolls, box.Content!.Scroll.Y > 0);
+    }
+
+    [Fact]
+    public void AnInactiveChoiceIsFadedFromTheBeginning()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu"));
+        (Tarv.MenuSettings.skins.button.prefab, Tarv.MenuSettings.skins.button.fadeMode) = (Template<CanvasButton>(), ChildColorFadeMode.Alpha);
+        var choice = new ChoiceContent("Rice", active: false);
+        Open("", choice);
+        world.Step(0.02f);
+        Assert.Equal(0.5f, choice.ButtonObject!.InChildren<CanvasText>()!.Renderer.Color.A);
+    }
+
     /// <summary>Returns the vertical position of a text on the canvas. It increases downwards.</summary>
     private static float TopOf(string text) =>
         -World.Current.FindAll<CanvasText>().Find(found => found.Text == text && found.WorldObject.ActiveInHierarchy)!.Transform.Position.Y;

@@ -94,7 +94,8 @@ public class GUIBoxComponent : Script
             return;
         var isNew = elements.Count == 0;
         if (isNew)
-            WorldObject.AllInChildren(elements);
+            // A new box is still inactive when it gets its first colour.
+            WorldObject.AllInChildren(elements, inactive: true);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
         // Setting the box's colour every frame would remove temporary colours, such as that of a button under the pointer.
         if (isNew || color != lastColor)
@@ -235,7 +236,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
         (index, settings, this.hearsInactive) = (choiceIndex, buttonSettings, hearsInactive);
         children.Clear();
         if (settings.fadeMode != ChildColorFadeMode.None)
-            WorldObject.AllInChildren(children);
+            WorldObject.AllInChildren(children, inactive: true);
         children.RemoveAll(child => child.WorldObject == WorldObject);
     }
 

@@ -113,7 +113,7 @@ public static class UIHelper
         bar.GetOrAdd<RectLayout>().PinTo(new(0, 1));
         bar.Transform.LocalScale = Vector3.One;
         UpdateScrollBar(bar, area, padding);
-        area.Bar = bar.InChildren<CanvasScrollbar>();
+        area.Bar = bar.InChildren<CanvasScrollbar>(inactive: true);
         return bar;
     }
 
