@@ -54,8 +54,8 @@ public class GUIBoxSetting : BaseNamedData
     public bool ownScrollSpeed;
 
     /// <summary>
-    /// How far the text scrolls in a sixtieth of a second while a scroll key is held, in pixels. On a canvas, this is also
-    /// the distance for one notch of the mouse wheel.
+    /// How far the text scrolls in a sixtieth of a second while a scroll key is held, in pixels. On a canvas, one notch
+    /// of the mouse wheel scrolls ten times as far.
     /// </summary>
     public float scrollSpeed = 3;
 

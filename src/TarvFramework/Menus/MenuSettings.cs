@@ -18,8 +18,8 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public NewUISettings newUI = new();
 
     /// <summary>
-    /// How far long texts scroll in a sixtieth of a second while a scroll key is held, in pixels. On a canvas, this is also
-    /// the distance for one notch of the mouse wheel.
+    /// How far long texts scroll in a sixtieth of a second while a scroll key is held, in pixels. On a canvas, one notch
+    /// of the mouse wheel scrolls ten times as far.
     /// </summary>
     public float scrollSpeed = 3;
 

@@ -123,6 +123,22 @@ public class CanvasBoxTests
     }
 
     [Fact]
+    public void ANotchOfTheMouseWheelScrollsTenTimesAsFarAsAKeyInAFrame()
+    {
+        using var world = Start(() => new GUIBoxSetting("Letter")
+        {
+            boxBounds = new(0, 0, 400, 100), heightAdjustment = BoxHeightAdjustment.Scroll, ownScrollSpeed = true, scrollSpeed = 7,
+        });
+        var box = Open(string.Join('\n', Enumerable.Repeat("line", 30)));
+        world.Move(new(100, world.Height - 50));
+        world.Step(0.02f);
+        world.Scroll(-1);
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal(70, box.Content!.Scroll.Y, 0.01f);
+    }
+
+    [Fact]
     public void AnInactiveChoiceIsFadedFromTheBeginning()
     {
         using var world = Start(() => new GUIBoxSetting("Menu"));

@@ -96,10 +96,11 @@ public static class UIHelper
         return panel;
     }
 
+    /// <param name="speed">The box's <see cref="GUIBox.ScrollSpeed"/>. A notch of the mouse wheel scrolls ten times as far.</param>
     public static CanvasScroll AddScrollRect(WorldObject obj, float speed, bool vertical)
     {
         var area = obj.Add<CanvasScroll>();
-        (area.Speed, area.Vertical) = (speed, vertical);
+        (area.Speed, area.Vertical) = (10 * speed, vertical);
         return area;
     }
 
