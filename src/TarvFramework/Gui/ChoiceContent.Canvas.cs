@@ -27,11 +27,12 @@ public partial class ChoiceContent
         if (titleLabel != null)
             CreateTitle(name, box, index, parent);
         var button = buttonObject = MakeButton($"{name}{index}", box.uiComponent!, isButton ? template : null, parent);
-        data?.CreateObjects(box, button);
+        var inside = box.settings.choiceDefineHeight ? CutOff(box, button) : button;
+        data?.CreateObjects(box, inside);
         if (contentImage.Width > 0)
-            box.uiComponent!.AddImageLabel(UIHelper.CreateImage(Content.Image, null, contentImage, button));
-        contentLabel?.CreateObjects(box, button);
-        infoLabel?.CreateObjects(box, button);
+            box.uiComponent!.AddImageLabel(UIHelper.CreateImage(Content.Image, null, contentImage, inside));
+        contentLabel?.CreateObjects(box, inside);
+        infoLabel?.CreateObjects(box, inside);
         // The pointer only hits objects that have an element on the canvas. So a button without one gets an empty text.
         if (!button.Get<CanvasElement>().IsAlive())
             button.Add<CanvasText>();
@@ -45,11 +46,19 @@ public partial class ChoiceContent
 
     private void CreateTitle(string name, GUIBox box, int index, WorldObject parent)
     {
-        titleObject = UIHelper.CreateBaseObject($"Title {name}{index}", titleBounds, parent);
+        titleObject = UIHelper.CreateContentPanel($"Title {name}{index}", null, titleBounds, parent);
         box.uiComponent!.AddNoPrefab(titleObject.GetOrAdd<RectLayout>());
         if (titleImage.Width > 0)
             box.uiComponent.AddImageLabel(UIHelper.CreateImage(Title.Image, null, titleImage, titleObject));
         titleLabel!.CreateObjects(box, titleObject);
+    }
+
+    /// <summary>Creates a panel that cuts off everything beyond the button's edges.</summary>
+    private WorldObject CutOff(GUIBox box, WorldObject button)
+    {
+        var panel = UIHelper.CreateContentPanel("Content", null, new(default, buttonBounds.Size), button);
+        box.uiComponent!.AddNoPrefab(panel.GetOrAdd<RectLayout>());
+        return panel;
     }
 
     private WorldObject MakeButton(string name, GUIBoxComponent component, WorldObject? template, WorldObject parent)

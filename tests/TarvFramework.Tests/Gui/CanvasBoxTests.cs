@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
+using Support;
 using TarvFramework.Events.Steps;
 using TarvFramework.UI;
 using Xunit;
@@ -147,6 +148,20 @@ public class CanvasBoxTests
         Open("", choice);
         world.Step(0.02f);
         Assert.Equal(0.5f, choice.ButtonObject!.InChildren<CanvasText>()!.Renderer.Color.A);
+    }
+
+    [Fact]
+    public void AButtonWithAFixedHeightCutsOffItsText()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu")
+        {
+            boxBounds = new(0, 0, 400, 300), boxPadding = default, choiceDefineHeight = true, choiceHeight = 45, buttonSettings = new() { lineSpacing = 0 },
+        });
+        Open("", new ChoiceContent("Rice\nand\ntea", title: "Food\nand\ndrink"));
+        world.Step(0.02f);
+        var picture = Picture.Of(world, Color.Black);
+        var rows = Enumerable.Range(0, 300).Where(y => Enumerable.Range(0, 400).Any(x => picture[x, y] != Color.Black));
+        Assert.Equal(44, rows.Max());
     }
 
     /// <summary>Returns the vertical position of a text on the canvas. It increases downwards.</summary>
