@@ -15,6 +15,8 @@ public partial class EquipShortcut : IStatusChanged
     /// <summary>Whether <see cref="CheckAbilities"/> is running. It can cause further calls of itself, which then do nothing.</summary>
     private bool isLending;
 
+    public bool IsWorn => wearer != null;
+
     public bool IsWornBy(Combatant combatant) => wearer == combatant;
 
     public EquipRequirements? GetEquipRequirements() =>

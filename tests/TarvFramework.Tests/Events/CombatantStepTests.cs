@@ -182,6 +182,31 @@ public class CombatantStepTests
             Enumerable.Range(0, fork.GetNextCount()).Select(fork.GetNextName));
     }
 
+    /// <summary>If the same sword were worn and in the inventory, it could be sold again and again.</summary>
+    [Theory]
+    [InlineData("in the inventory", false, false)]
+    [InlineData("in the inventory", true, true)]
+    [InlineData("in a friend's inventory", false, false)]
+    [InlineData("on a friend", false, false)]
+    [InlineData("new", false, true)]
+    public void ASelectedSwordIsCopiedOnlyIfItStaysWhereItIs(string place, bool fromInventory, bool isSameSword)
+    {
+        using var world = Armed.Start();
+        Tarv.InventorySettings.type = CombatantScope.Individual;
+        var (hero, friend, sword) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup), new EquipShortcut(EquipSet.Weapon, Sword, 1, 1));
+        if (place == "in the inventory")
+            hero.Inventory.Add(sword);
+        else if (place == "in a friend's inventory")
+            friend.Inventory.Add(sword);
+        else if (place == "on a friend")
+            friend.Equipment.Equip(RightHand, sword, null);
+        var running = new MoveEvent { SelectedData = new("they", hero) };
+        running.SelectedData.Change("sword", sword, ListChangeType.Set);
+        Run(new ChangeEquipmentStep { usedObject = The("they"), useSelectedData = true, selectedKey = new("sword"), fromInventory = fromInventory }, running);
+        var worn = hero.Equipment[RightHand].Equipment!;
+        Assert.Equal((Sword, isSameSword), (worn.ID, worn == sword));
+    }
+
     [Theory]
     [InlineData(VariableValueCheck.IsLess, 50, Success)]
     [InlineData(VariableValueCheck.IsEqual, 50, Failed)]

@@ -69,7 +69,17 @@ public class ChangeEquipmentStep : BaseEventStep
                 Change(combatant);
         else if (SelectedDataHelper.GetFirstEquipment(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")) is { } piece
             && usedObject.GetFirstCombatant(baseEvent) is { } wearer)
-            wearer.Equipment.Equip(partID, piece, fromInventory ? wearer.Inventory : null, keepEquipment);
+            Change(wearer, piece);
+    }
+
+    private void Change(Combatant wearer, EquipShortcut piece)
+    {
+        var source = fromInventory ? wearer.Inventory : null;
+        // If the piece stays in an inventory or on somebody else, the wearer gets a copy. Otherwise, the same piece could be sold again
+        // and again. A piece that an event has just created is worn itself, so that later steps can change it.
+        var isKept = piece.IsWorn && !piece.IsWornBy(wearer)
+            || Array.Exists(wearer.Group.GetEverybody(), member => member.Inventory != source && member.Inventory.GetContent().Contains(piece));
+        wearer.Equipment.Equip(partID, isKept ? (EquipShortcut)piece.GetCopy(1) : piece, source, keepEquipment);
     }
 
     private void Change(Combatant combatant)
