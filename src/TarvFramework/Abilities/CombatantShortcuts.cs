@@ -327,8 +327,13 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
     }
 
     /// <summary>Returns whether two shortcuts have the same content, whatever its level.</summary>
-    internal static bool IsSame(IShortcut? held, IShortcut shortcut) =>
-        held != null && (held == shortcut || held.GetType().IsInstanceOfType(shortcut) && held.ID == shortcut.ID);
+    internal static bool IsSame(IShortcut? held, IShortcut shortcut) => held == shortcut || held?.ID == shortcut.ID && (held, shortcut) switch
+    {
+        // An ability that equipment lends has a class of its own.
+        (AbilityShortcut, AbilityShortcut) => true,
+        (EquipShortcut one, EquipShortcut other) => one.Type == other.Type,
+        _ => held.GetType() == shortcut.GetType(),
+    };
 
     public DataObject SaveGame()
     {

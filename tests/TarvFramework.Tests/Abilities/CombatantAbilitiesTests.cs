@@ -174,6 +174,31 @@ public class CombatantAbilitiesTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EverythingNewGetsASingleShortcutSlot(bool isGroups)
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [Active("Attack"), Levelled(LevelUpType.None)],
+            Parts = () => [new("Hand")],
+            Weapons = () => [new("Staff") { equipPart = [true], level = [new() { equipmentAbility = [new() { abilityID = 1, abilityLevel = 3 }] }] }],
+            Armors = () => [new("Robe")],
+            Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true] },
+            Shortcuts = settings => settings.autoAddShortcuts = [new() { isGroupShortcut = isGroups, endIndex = 5, useWeapons = true, useArmors = true }],
+        }.Start();
+        var hero = Make(Tarv.Game.ActiveGroup);
+        hero.Equipment.Equip(0, new(EquipSet.Weapon, 0, 1, 1), null);
+        hero.Abilities.Learn(1, 1);
+        hero.Inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
+        hero.Inventory.Add(new EquipShortcut(EquipSet.Armor, 0, 1, 1));
+        for (var i = 0; i < 6; i++)
+            hero.Tick(0, 0);
+        Assert.Equal([hero.Abilities.Get(1)!.GetName(), "Staff", "Robe"], Enumerable.Range(0, 6)
+            .Select(i => new ShortcutSlot { isGroupShortcut = isGroups, index = i }.GetShortcut(hero, out _)?.GetName()).OfType<string>());
+    }
+
+    [Theory]
     [InlineData(false, "A, B, , sword, ")]
     [InlineData(true, ", , B, sword, A")]
     public void GapsBetweenAbilityShortcutsCloseAndOtherShortcutsStay(bool inverse, string expected)
