@@ -47,9 +47,18 @@ public abstract class BaseShortcut : IShortcut
             return null;
         var shortcut = make();
         shortcut.LoadGame(data);
-        if (owner != null)
-            (shortcut as AbilityLinkShortcut)?.UpdateAbility(owner);
-        return ShortcutHelper.CheckValidID(shortcut) ? shortcut : null;
+        return !ShortcutHelper.CheckValidID(shortcut) ? null : owner != null ? OfOwner(shortcut, owner) : shortcut;
+    }
+
+    /// <summary>
+    /// Connects a loaded shortcut with its owner. For equipment, returns the owner's own piece instead of the loaded
+    /// copy, since the piece can change while it is worn, and the copy would no longer be equal.
+    /// </summary>
+    private static IShortcut OfOwner(IShortcut shortcut, Combatant owner)
+    {
+        (shortcut as AbilityLinkShortcut)?.UpdateAbility(owner);
+        return shortcut is EquipShortcut piece
+            ? owner.Inventory.GetEquipment(piece) ?? owner.Equipment.GetWorn(-1).Find(piece.IsEqual) ?? piece : shortcut;
     }
 
     public abstract IShortcut GetCopy(int quantity);

@@ -180,18 +180,13 @@ public class GroupShortcutSlot : ISaveData
 {
     private IShortcut? shortcut;
 
-    /// <summary>The owner's index in the group; used only while loading.</summary>
-    private int savedOwner = -1;
-
     public GroupShortcutSlot(Combatant owner, IShortcut shortcut) => (Owner, this.shortcut) = (owner, shortcut);
 
     /// <summary>Loads a slot from a saved game. <see cref="Owner"/> is null if the group no longer has that member.</summary>
     public GroupShortcutSlot(Group group, DataObject data)
     {
+        Owner = group.MemberAt(data.Get("combatant", -1));
         LoadGame(data);
-        Owner = group.MemberAt(savedOwner);
-        if (Owner != null)
-            (shortcut as AbilityLinkShortcut)?.UpdateAbility(Owner);
     }
 
     public Combatant? Owner { get; }
@@ -257,9 +252,5 @@ public class GroupShortcutSlot : ISaveData
         return data;
     }
 
-    public void LoadGame(DataObject? data)
-    {
-        savedOwner = data?.Get("combatant", -1) ?? -1;
-        shortcut = BaseShortcut.FromSavedGame(data?.GetFile("shortcut"), null);
-    }
+    public void LoadGame(DataObject? data) => shortcut = BaseShortcut.FromSavedGame(data?.GetFile("shortcut"), Owner);
 }

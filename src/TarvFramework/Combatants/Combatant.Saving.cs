@@ -135,8 +135,6 @@ public partial class Combatant
         Equipment.LoadGame(data.GetFile("equipment"));
         Abilities.ResetEquipmentAttacks();
         Actions.LoadGame(data.GetFile("actions"));
-        // Older saved games store the shortcut lists directly in the combatant's data.
-        Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
         // If the combatant shares variables with objects in the scene, this also changes the variables of those objects.
         if (data.GetFile("variables") is { } stored)
             Variables.LoadGame(stored);
@@ -148,13 +146,15 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Calculates the status from the loaded data. Call this only after the group's abilities have been loaded too,
-    /// since their bonuses can raise the maximum health.
+    /// Loads the shortcuts, and calculates the status from the loaded data. Call this only after the group's inventory and abilities have
+    /// been loaded too, since shortcuts refer to the inventory, and the abilities' bonuses can raise the maximum health.
     /// </summary>
     internal void SumLoaded(DataObject? data)
     {
         if (!IsLoading)
             return;
+        // Older saved games store the shortcut lists directly in the combatant's data.
+        Shortcuts.LoadGame(data?.GetFileArray("shortcutList") != null ? data : data?.GetFile("shortcuts"));
         // If the game was saved during a battle, the combatant also gets back what they have only in battles. EndLoading then ends the battle.
         if (data?.Contains<int>("battleType") == true)
             Battle.StartBattle();

@@ -100,6 +100,35 @@ public class SavedPartyTests
         static string[] Slots() => [.. Enumerable.Range(0, 4).Select(i => Hero.Shortcuts.Current![i]?.GetName()).OfType<string>()];
     }
 
+    [Theory]
+    [InlineData(CombatantScope.Group, false), InlineData(CombatantScope.Group, true), InlineData(CombatantScope.Individual, false)]
+    public void AfterLoadingASlotStillFollowsAPieceThatChangesWhileItIsWorn(CombatantScope scope, bool isGroups)
+    {
+        using var world = new Fighters
+        {
+            Inventory = bag => bag.type = scope,
+            Parts = () => [new("Finger")],
+            Armors = () => [new("Ring") { equipPart = [true], level = [new() { useDurability = true, maxDurability = new(50) }] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], armor = [true] },
+        }.Start();
+        Make(Party);
+        var slot = new ShortcutSlot { isGroupShortcut = isGroups };
+        Hero.Inventory.Add(new EquipShortcut(EquipSet.Armor, 0, 1, 1));
+        slot.SetShortcut(Hero, Hero.Inventory.GetEquipment(0, ItemDropType.Armor));
+        Reload();
+        for (var i = 0; i < 2; i++)
+        {
+            var ring = Hero.Inventory.GetEquipment(0, ItemDropType.Armor)!;
+            Hero.Equipment.Equip(0, ring, Hero.Inventory);
+            if (i > 0)
+                Reload();
+            ring = Hero.Equipment[0].Equipment!;
+            ring.ChangeDurability(Hero, 10, SimpleOperator.Sub);
+            Hero.Equipment.Unequip(0, Hero.Inventory, reset: true);
+            Assert.Same(ring, slot.GetShortcut(Hero, out _));
+        }
+    }
+
     [Fact]
     public void LoadingDoesNotDoubleTheEffectsOfWeightAndRings()
     {
