@@ -234,8 +234,11 @@ public class BestiaryHandler : ISaveData
         return found;
     }
 
-    /// <summary>Returns the indexes of the areas in which the player has met enemies, without duplicates.</summary>
-    public List<int> GetAreas() => [.. information.Values.SelectMany(static entry => entry.AreaIDs).Distinct()];
+    /// <summary>
+    /// Returns the indexes of the areas in which the player has met enemies, without duplicates. Leaves out −1, which
+    /// entries contain for enemies who were met outside all areas.
+    /// </summary>
+    public List<int> GetAreas() => [.. information.Values.SelectMany(static entry => entry.AreaIDs).Where(static area => area != -1).Distinct()];
 
     /// <param name="checkParent">Whether to include areas of the subtypes of <paramref name="typeID"/>.</param>
     /// <param name="typeID">The type of the areas; −1 for all.</param>

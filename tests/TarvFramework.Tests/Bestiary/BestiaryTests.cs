@@ -227,7 +227,8 @@ public sealed class BestiaryTests : IDisposable
     [Fact]
     public void MenusFindEntriesByAreaAndType()
     {
-        Bestiary.AddBlank(enemy, [1]);
+        // The enemy was also met outside all areas.
+        Bestiary.AddBlank(enemy, [-1, 1]);
         var entry = Bestiary.GetEntry(enemy)!;
         Assert.Equal([entry], Bestiary.GetEntriesByArea(1));
         Assert.Empty(Bestiary.GetEntriesByArea(0));
