@@ -93,4 +93,8 @@ public class ClassesSettings(TarvProjectAsset project) : LanguageListSettings<Cl
 {
     public override string FILENAME => "classes";
     public override TarvDataType DataType => TarvDataType.Class;
+
+    /// <summary>Returns the description of the class with this index. In its text, "%bonus" is replaced with the bonuses of the class.</summary>
+    public override string GetDescription(int index) =>
+        DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 }

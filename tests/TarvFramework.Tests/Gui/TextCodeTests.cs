@@ -53,6 +53,20 @@ public class TextCodeTests
     }
 
     [Fact]
+    public void TheDescriptionOfAClassListsItsBonuses()
+    {
+        using var world = new Fighters
+        {
+            Class = monk =>
+            {
+                monk.languageInfo.Spoken()!.description = "Calm, %bonus";
+                monk.bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = Fighters.Strength, bonus = 5 }] } };
+            },
+        }.Start();
+        Assert.Equal("Calm, Strength +5", TextHelper.ReplaceSpecials("#class.desc0#").Trim());
+    }
+
+    [Fact]
     public void AButtonThatOnlyShowsANameHasNoQuantity()
     {
         using var world = BoxTests.Start(project => project.With<ItemsSettings>(section => section.data = [new("Rice")]));
