@@ -94,13 +94,8 @@ public partial class StatusValue
 
     private void Show(int amount, bool useText, DisplayTextSettings? text, bool flashes, FadeColorSettings? flash)
     {
-        if (useText && text != null && owner.SpawnedObject.IsAlive())
-        {
-            if (text.countToValue)
-                text.ShowNumber(amount, owner.SpawnedObject);
-            else
-                text.ShowText(Culture.Text(amount), owner.SpawnedObject);
-        }
+        if (useText)
+            text?.ShowNumber(amount, owner.SpawnedObject);
         if (flashes && flash != null)
             owner.HUDStartFade(flash);
     }

@@ -33,6 +33,14 @@ public class DisplayTextTests
     }
 
     [Fact]
+    public void ANumberOnlyCountsUpIfTheSettingsSaySo()
+    {
+        using var world = BoxTests.Start();
+        new DisplayTextSettings("% gold").ShowNumber(250, world.Add("Chest"));
+        Assert.Equal("250 gold", Assert.Single(World.Current.FindAll<DisplayText>()).Text);
+    }
+
+    [Fact]
     public void ATextBehindTheCameraIsNotShown()
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI));

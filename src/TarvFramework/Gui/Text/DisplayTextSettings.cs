@@ -90,7 +90,13 @@ public class DisplayTextSettings : BaseData
 
     public void ShowText(string value, WorldObject? obj) => Create(obj)?.ShowText(text.Spoken().Fill(("%", value)), obj, this);
 
-    public void ShowNumber(int number, WorldObject? obj) => Create(obj)?.ShowNumber(number, obj, this);
+    public void ShowNumber(int number, WorldObject? obj)
+    {
+        if (countToValue)
+            Create(obj)?.ShowNumber(number, obj, this);
+        else
+            ShowText(Culture.Text(number), obj);
+    }
 
     private DisplayText? Create(WorldObject? obj)
     {
