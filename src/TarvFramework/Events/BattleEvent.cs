@@ -150,6 +150,7 @@ public class BattleEvent : StagedEvent
             3 => user == null ? [] : [.. user.Group.GetBattle()],
             4 => GetTargetGroups(action),
             5 => GetFighting(user, true, Consider.No),
+            // These enemies intentionally never include members of the player's group, even if the user fights against them.
             6 => GetFighting(user, false, Consider.Yes),
             7 => GetFighting(user, true, Consider.Ignore),
             _ => [],

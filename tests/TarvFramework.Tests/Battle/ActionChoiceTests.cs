@@ -23,6 +23,14 @@ public class ActionChoiceTests
     }
 
     [Fact]
+    public void AnActionThatARuleOrAnEventChoosesForAnEnemyAimsAtThePlayer()
+    {
+        using var duel = new Duel();
+        var cut = new ActionSelection().GetAction(duel.Foe, checkTime: false, checkUseCosts: true, blockBattleCamera: false);
+        Assert.Equal([duel.Hero], cut?.target);
+    }
+
+    [Fact]
     public void ACutWithoutATargetNeedsNoEnemy()
     {
         using var duel = new Duel(cut => cut.level[0].active!.targetSettings.targetRange = TargetRange.None);

@@ -191,7 +191,8 @@ public class ActionSelection : BaseData
         else if (targeting.Cursor && IsCursorOverTarget(action.Shortcut!, combatant, inRange: true))
             action.SetTarget(Tarv.Battle.CursorOverCombatant!);
         else if (targeting.Auto && (!targeting.AutoOnly || settings.useAutoTarget)
-            && action.AutoTarget(combatant.Battle.LastTargets, NearBy(combatant, Consider.No), NearBy(combatant, Consider.Yes)))
+            && action.AutoTarget(
+                combatant.Battle.LastTargets, combatant.Actions.Near(Consider.No, Consider.Yes), combatant.Actions.Near(Consider.Yes, Consider.Yes)))
             return true;
         else if (GetLockedTarget(action, combatant, settings) is { } locked)
             action.SetTarget(locked);
@@ -199,13 +200,6 @@ public class ActionSelection : BaseData
             return false;
         return true;
     }
-
-    /// <summary>
-    /// Returns the allies or the enemies within battle range. The enemies intentionally never include members of the
-    /// player's group, even if the combatant fights against them.
-    /// </summary>
-    private static List<Combatant> NearBy(Combatant combatant, Consider isEnemy) => Tarv.Game.Combatants.Get(
-        combatant, isEnemy == Consider.No, Range.Battle, isEnemy, inBattle: Consider.Yes);
 
     private static Combatant? GetLockedTarget(BaseAction action, Combatant combatant, TargetSettings settings)
     {
@@ -315,7 +309,7 @@ public class AutoAttack : BaseData
         if (GetLockedTarget(user, ability) is { } locked)
             action.SetTarget(locked);
         else if (targetType == AutoAttackTargetType.All)
-            action.AutoTarget(user.Battle.LastTargets, NearBy(user, Consider.No), NearBy(user, Consider.Yes));
+            action.AutoTarget(user.Battle.LastTargets, user.Actions.Near(Consider.No, Consider.Yes), user.Actions.Near(Consider.Yes, Consider.Yes));
         return action.target is { Count: > 0 } && action.InRange() ? action : null;
     }
 
@@ -327,9 +321,6 @@ public class AutoAttack : BaseData
         var own = targetType == AutoAttackTargetType.GroupTargets ? null : user.SelectedTargets.GetAutoAttackTarget(user);
         return own != null && ability.CanTarget(user, own) ? own : null;
     }
-
-    private static List<Combatant> NearBy(Combatant user, Consider isEnemy) =>
-        Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: Consider.Yes);
 }
 
 /// <summary>
