@@ -101,6 +101,17 @@ public class TargetLockTests
     }
 
     [Fact]
+    public void TheMenuAsksForATargetIfTheLockedOneIsTooFarAway()
+    {
+        using var fight = Fight(menu: menu => menu.useGroupTarget = true);
+        Duel.Reach(Tarv.Abilities.Get(MenuFight.Cut), 5);
+        fight.Press(Next);
+        Assert.Equal("Ronin", Locked(fight));
+        fight.Open();
+        Assert.Equal("[Monk]", fight.Press(Key.Return));
+    }
+
+    [Fact]
     public void TheMarkShowsTheTargetOfTheChoosingMember()
     {
         using var fight = Fight(locked => locked.inMenus = true, isGroup: false);

@@ -194,21 +194,15 @@ public class ActionSelection : BaseData
             && action.AutoTarget(
                 combatant.Battle.LastTargets, combatant.Actions.Near(Consider.No, Consider.Yes), combatant.Actions.Near(Consider.Yes, Consider.Yes)))
             return true;
-        else if (GetLockedTarget(action, combatant, settings) is { } locked)
+        else if (GetLockedTarget(combatant, action.Shortcut) is { } locked)
             action.SetTarget(locked);
         else
             return false;
         return true;
     }
 
-    private static Combatant? GetLockedTarget(BaseAction action, Combatant combatant, TargetSettings settings)
-    {
-        var ofGroup = combatant.Group.SelectedTargets.GetShortcutTarget(combatant, action.Shortcut);
-        if (ofGroup != null && settings.InRange(combatant, ofGroup))
-            return ofGroup;
-        var own = combatant.SelectedTargets.GetShortcutTarget(combatant, action.Shortcut);
-        return own != null && settings.InRange(combatant, own) ? own : null;
-    }
+    private static Combatant? GetLockedTarget(Combatant combatant, IShortcut? shortcut) =>
+        combatant.Group.SelectedTargets.GetTargetInRange(combatant, shortcut) ?? combatant.SelectedTargets.GetTargetInRange(combatant, shortcut);
 
     /// <summary>Shows a tooltip about the selected ability or item. Returns false if there is nothing to show.</summary>
     public bool ShowTooltip(Combatant combatant, float autoCloseTime, bool closeOn2nd)

@@ -265,6 +265,10 @@ public class SelectedTargets
         _ => null,
     };
 
+    /// <summary>Returns the same target as <see cref="GetShortcutTarget"/>, but null if the user can't reach it from here.</summary>
+    public Combatant? GetTargetInRange(Combatant user, IShortcut? shortcut) =>
+        GetShortcutTarget(user, shortcut) is { } locked && TargetSettings.Get(shortcut)?.InRange(user, locked) == true ? locked : null;
+
     public Combatant? GetAbilityTarget(Combatant user, AbilityShortcut ability) => Find(ability, user, static (selection, ability, user, target) =>
         selection.CanUseAbility(ability.ID, ability.TypeID) && TargetSettings.Get(ability)?.CanTarget(user, target) == true);
 

@@ -186,8 +186,8 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
     }
 
     private Combatant? FindLocked(Combatant owner, BattleMenu settings) =>
-        (settings.useGroupTarget ? owner.Group.SelectedTargets.GetShortcutTarget(owner, shortcut) : null)
-        ?? (settings.useIndividualTarget ? owner.SelectedTargets.GetShortcutTarget(owner, shortcut) : null);
+        (settings.useGroupTarget ? owner.Group.SelectedTargets.GetTargetInRange(owner, shortcut) : null)
+        ?? (settings.useIndividualTarget ? owner.SelectedTargets.GetTargetInRange(owner, shortcut) : null);
 
     private bool ListTargets(ActiveBattleMenu menu, TargetSettings settings)
     {
