@@ -249,6 +249,17 @@ public class BattleEventTests
     }
 
     [Fact]
+    public void AnActionWithATargetFromTheEventNeedsNoBattle()
+    {
+        using var fight = new ArenaFight();
+        var guard = ArenaFight.Make(ArenaFight.Enemy, new Group(1));
+        guard.Spawn(new(0, 0, 2));
+        Run(new Probe(fight.Player) { target = [guard] }, new UseBattleActionStep { setTarget = true, targetObject = new(1) });
+        fight.World.Step(0.1f);
+        Assert.Equal((90, false), (ArenaFight.HealthOf(guard), Tarv.Battle.IsTargetSelectionActive));
+    }
+
+    [Fact]
     public void UsersActOneAfterTheOtherWhileTheEventContinues()
     {
         using var fight = new ArenaFight();

@@ -55,7 +55,13 @@ public class ActionSelection : BaseData
     {
         var targeting = new Targeting(
             onlyCursorOverTarget, cursorOverInRange, useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets);
-        action = GetCommand(combatant, onlyCursorOverTarget);
+        return GetAction(out action, combatant, checkTime, checkUseCosts, targeting, blockBattleCamera);
+    }
+
+    private bool GetAction(
+        out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, Targeting targeting, bool blockBattleCamera)
+    {
+        action = GetCommand(combatant, targeting.OnlyCursor);
         var isHandled = action == null && FindShortcut(combatant, out var user) is { } shortcut
             && Use(shortcut, user, combatant, checkTime, checkUseCosts, targeting, blockBattleCamera, out action);
         action?.blockBattleCamera = blockBattleCamera;
@@ -65,9 +71,10 @@ public class ActionSelection : BaseData
     /// <summary>
     /// Returns the selected action. Returns null if the combatant can't perform it now, or if the player is asked for a target first.
     /// </summary>
-    public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)
+    /// <param name="setsTargets">Whether the caller sets the action's targets.</param>
+    public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera, bool setsTargets = false)
     {
-        GetAction(out var action, combatant, checkTime, checkUseCosts, useAutoTarget: true, blockBattleCamera: blockBattleCamera);
+        GetAction(out var action, combatant, checkTime, checkUseCosts, new Targeting { Auto = true, ByCaller = setsTargets }, blockBattleCamera);
         return action?.User == combatant ? action : null;
     }
 
@@ -82,8 +89,10 @@ public class ActionSelection : BaseData
     /// <param name="NoSelection">Whether the player isn't asked for a target combatant. The player
     /// can still be asked for a target point.</param>
     /// <param name="Needed">Whether the player is asked for a target only if the action has any possible targets.</param>
+    /// <param name="ByCaller">Whether the caller sets the targets later. Only an action without a target
+    /// then still has to find the point at which it is aimed.</param>
     private readonly record struct Targeting(
-        bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
+        bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed, bool ByCaller = false);
 
     /// <summary>
     /// Returns the selected command, for example to defend. Returns null if the selected action isn't a command, or isn't possible now.
@@ -188,6 +197,8 @@ public class ActionSelection : BaseData
     {
         if (settings.TargetSelf)
             action.SetTarget(combatant);
+        else if (targeting.ByCaller && !settings.NoneTarget)
+            return true;
         else if (targeting.Cursor && IsCursorOverTarget(action.Shortcut!, combatant, inRange: true))
             action.SetTarget(Tarv.Battle.CursorOverCombatant!);
         else if (targeting.Auto && (!targeting.AutoOnly || settings.useAutoTarget)

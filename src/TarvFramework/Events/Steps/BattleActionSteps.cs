@@ -274,7 +274,7 @@ public class UseBattleActionStep : ForkStep
         /// <returns>The action that the combatant performs; null if they can't perform one.</returns>
         private BaseAction? Act(Combatant user)
         {
-            if (step.actionSettings.GetAction(user, step.checkTime, !step.noUseCosts, step.blockBattleCamera) is not { } action)
+            if (step.actionSettings.GetAction(user, step.checkTime, !step.noUseCosts, step.blockBattleCamera, step.setTarget) is not { } action)
                 return null;
             SetUp(action);
             if (step.checkCanUse)
