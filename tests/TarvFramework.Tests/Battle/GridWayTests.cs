@@ -74,6 +74,20 @@ public class GridWayTests
     }
 
     [Fact]
+    public void AWholeTurnsRangeIsKnownEvenBetweenTwoTurns()
+    {
+        using var field = new GridField();
+        var player = field.Put(field.Fight.Player, 0, 0);
+        Tarv.Battle.SetType(BattleSystemType.TurnBased);
+        var finder = new BattleGridPathFinder();
+        foreach (var (range, isShown) in new[] { (MoveRangeType.Current, false), (MoveRangeType.Max, true) })
+        {
+            finder.CreateMoveRange(player, range, null, null);
+            Assert.Equal(isShown, finder.AvailableTargets.Contains(field[0, 5]));
+        }
+    }
+
+    [Fact]
     public void TheGoalOfAMoveIsReservedUntilTheMoveIsDropped()
     {
         using var field = new GridField();

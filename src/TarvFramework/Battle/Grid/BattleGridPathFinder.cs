@@ -105,7 +105,8 @@ public class BattleGridPathFinder(
         var (moveLimit, actionLimit) = moveRangeType switch
         {
             MoveRangeType.Current => (state.GridMoveRange, state.ActionBar - state.UsedActionBar),
-            MoveRangeType.Max => (state.GridMoveRangeMax, state.ActionBar),
+            // Between two turns, the combatant may have no actions left.
+            MoveRangeType.Max => (state.GridMoveRangeMax, Math.Max(state.ActionBar, GetActionsPerTurn(user))),
             MoveRangeType.All => (float.PositiveInfinity, float.PositiveInfinity),
             _ => (0, 0),
         };
@@ -118,6 +119,9 @@ public class BattleGridPathFinder(
                 PassableCells.Add(cell);
         MoveRangeCreated = true;
     }
+
+    private static float GetActionsPerTurn(Combatant user) =>
+        Tarv.Battle.System is TurnBattle system ? system.actionsPerTurn.actionsPerTurn.GetValue(user, user) : 0;
 
     private bool Begin(Combatant user, BattleGridCellComponent? toCell)
     {
