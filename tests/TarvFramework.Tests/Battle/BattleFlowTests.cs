@@ -173,6 +173,43 @@ public class BattleFlowTests
         (attack.animate, attack.animation) = (true, [new() { evt = asset, field = true }]);
     }
 
+    private static void CarryASwordOnlyInBattles(CombatantSetting fighter) => fighter.conditionalPrefab =
+        [new() { prefab = World.Current.Add("Armed"), req = [new() { status = new() { statusNeeded = StatusNeeded.InBattle } }] }];
+
+    [Fact]
+    public void FightersCarryTheirSwordsOnlyInTheBattleArea()
+    {
+        using var fight = new ArenaFight(fighters: CarryASwordOnlyInBattles);
+        foreach (var (areas, figure) in new[] { (0, "Body(Clone)"), (1, "Armed(Clone)"), (0, "Body(Clone)") })
+        {
+            Tarv.Battle.RealTimeAreaCount = areas;
+            fight.World.Step(0.02f);
+            Assert.Equal(figure, fight.Player.SpawnedObject!.Name);
+        }
+    }
+
+    /// <summary>The hero walks to his place when the fight begins, and away when it is over. Each time, he has just got another figure.</summary>
+    [Fact]
+    public void EventsCanMoveAFighterWhoDrawsOrSheathesHisSword()
+    {
+        using var fight = new ArenaFight(fighters: CarryASwordOnlyInBattles);
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [Walk(to: 5)] });
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset, fight.Arena.WorldObject.Active) = (false, start, true);
+        var duel = fight.Arena.WorldObject.AddEvent(new GameEvent { blockingEvent = true, actor = [new(ActorType.Player), new(ActorType.StartingObject)] }.With(
+            new StartBattleStep { onObject = new(1) }, Walk(to: 9)));
+        fight.World.Step(0.05f);
+        duel.StartEvent(fight.Arena.WorldObject);
+        fight.World.Pass(0.5f);
+        Assert.Equal(("Armed(Clone)", 5), (fight.Player.SpawnedObject!.Name, fight.Player.SpawnedObject.Transform.Position.X));
+        fight.Player.Battle.Escape();
+        fight.World.Pass(0.5f);
+        Assert.Equal(("Body(Clone)", 9), (fight.Player.SpawnedObject.Name, fight.Player.SpawnedObject.Transform.Position.X));
+
+        static ChangePositionStep Walk(float to) => new() { moveObject = new(0), position = new(new(to, 0, 0)), move = true, wait = true, time = new(0.3f) };
+    }
+
     [Fact]
     public void TheBattleEndsOnlyAfterItsLastAction()
     {
