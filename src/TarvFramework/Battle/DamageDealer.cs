@@ -51,8 +51,8 @@ public class DamageDealer : DamageBase
     public bool alwaysOn;
 
     /// <summary>
-    /// The owner's ability that causes the damage; used only if <see cref="alwaysOn"/> is true. If the
-    /// owner doesn't have this ability, nobody is hurt.
+    /// The owner's ability that causes the damage; used only if <see cref="alwaysOn"/> is true. If the owner doesn't know this ability
+    /// when the damage dealer appears, nobody is ever hurt.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int alwaysOnAbilityID;
 

@@ -78,10 +78,16 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// </summary>
     public bool switchMenuRealTime = true;
 
-    /// <summary>The input key that raises the level at which an ability is used.</summary>
+    /// <summary>
+    /// The input key that raises the level at which the ability selected in the battle menu is used. Works only for abilities whose
+    /// <see cref="Ability.allowLvlChange"/> is true.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityPlusKey;
 
-    /// <summary>The input key that lowers the level at which an ability is used.</summary>
+    /// <summary>
+    /// The input key that lowers the level at which the ability selected in the battle menu is used. Works only for abilities whose
+    /// <see cref="Ability.allowLvlChange"/> is true.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityMinusKey;
 
     /// <summary>

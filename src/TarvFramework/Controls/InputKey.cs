@@ -77,7 +77,10 @@ public class InputKey : BaseNamedData
     public bool uiBlocksInput;
 
     /// <summary>
-    /// The name of the engine's button or axis, for example "Jump". Used only if <see cref="type"/> is "HaldenInputManager".
+    /// The name of the engine's button or axis; used only if <see cref="type"/> is "HaldenInputManager". The buttons are "Submit" (Return),
+    /// "Cancel" (Escape), "Pause" (P), "Jump" (Space), "Fire1" (left Ctrl), "Fire2" (left Alt) and "Fire3" (left Shift). The axes are
+    /// "Horizontal", "Vertical", "Mouse X", "Mouse Y" and "Mouse Wheel". Gamepads have the same buttons, and also "Pad Left", "Pad Up" and
+    /// the axes "Look X" and "Look Y".
     /// </summary>
     public string keyName = "";
 
@@ -129,7 +132,10 @@ public class InputKey : BaseNamedData
     /// <summary>How long the key does nothing after it has counted as pressed, in seconds.</summary>
     public float inputTimeout;
 
-    /// <summary>How long the key has to be held before it counts as pressed, in seconds.</summary>
+    /// <summary>
+    /// How long the key has to be held before it counts as pressed, in seconds. Needs another <see cref="handling"/> than "Down", which
+    /// notices only the beginning of a press.
+    /// </summary>
     public float inputHoldTime;
 
     /// <summary>The name of the class that contains the static methods <see cref="customButton"/> and <see cref="customAxis"/>.</summary>

@@ -65,8 +65,8 @@ public class InteractionSettings : BaseData
 public class MoveToInteractionSettings : BaseData
 {
     /// <summary>
-    /// Whether the player walks to an interaction after a click on it. Otherwise the interaction starts
-    /// immediately. Single interactions can turn the walk off.
+    /// Whether the player walks to an interaction before it starts. This needs a component that can move the player's object, such as
+    /// <see cref="SimpleMove"/>, or <see cref="compAdd"/>, which adds one. Single interactions can turn the walk off.
     /// </summary>
     public bool useMoveToInteraction;
 

@@ -25,7 +25,10 @@ public class MouseCameraSettings : BaseData
     /// <summary>How quickly the camera follows the target's height. Higher values are faster, but 0 follows immediately.</summary>
     public float heightDamping = 2;
 
-    /// <summary>The drag that moves the camera. Dragging sideways turns it, dragging up and down zooms.</summary>
+    /// <summary>
+    /// The drag that moves the camera. Dragging sideways turns it, dragging up and down zooms. By default, this needs two fingers on the
+    /// screen. For the right mouse button, turn on <see cref="MouseTouchControl.useClick"/>.
+    /// </summary>
     public MouseTouchControl mouseTouch = new(mouseClick: 1, useTouch: true, touchCount: 2, mode: MouseTouch.Move);
 
     public bool allowRotation = true;

@@ -89,6 +89,7 @@ public class EventActor : BaseData
 
     public EventActor() { }
 
+    /// <param name="type">The kind of actor. "Object" means the scene object to which the event belongs.</param>
     public EventActor(ActorType type)
     {
         this.type = type;
