@@ -6,6 +6,7 @@ using System.Numerics;
 using Halden;
 using Halden.Desktop;
 using TarvFramework.Events.Steps;
+using TarvFramework.Menu.Parts;
 using TarvFramework.Tests.Menus;
 using TarvFramework.UI;
 using Xunit;
@@ -37,6 +38,9 @@ public class UsualGameTests
         ["The player can walk with letter keys"] = (
             () => Tarv.InputKeys.data = Default<InputKeysSettings>().data,
             () => Begin() && Hold(Key.W, 0.5f) && Place.Z > 1),
+        ["The player uses the nearest thing"] = (
+            () => Assets.Load<WorldObject>("Templates/Friend.template")!.Get<InteractionController>()!.interactWithNearest = false,
+            () => Begin() && JoinStoneAndKeeper() && Press(Key.Return) && Wait(0.5f) && Shows("[Buy] Sell Exit")),
         ["The player can try again"] = (
             () => Tarv.GameSettings.gameOver.showChoice = Default<GameSettings>().gameOver.showChoice,
             () => Lose() && Wait(2) && Shows("Game over: [Retry] Load! Exit") && Press(Key.Return) && Wait(3) && Tarv.Control.InBattle && !Rin.Dead && Win()),
@@ -204,6 +208,51 @@ public class UsualGameTests
         Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0) && Wait(3) && VisibleWolf == null);
     });
 
+    [Fact]
+    public void TheNextBanditsComeWhenAllHaveFallen() => Play(() =>
+    {
+        Assert.True(Begin());
+        World.Current.Find("Meadow")!.Add<Waves>().enemyID = 3;
+        Assert.True(GoTo(-11, 0) && Wait(0.5f));
+        Assert.Equal(5, Bandits.Count(static bandit => bandit.Battle.InBattle));
+        Assert.True(Fall([.. Bandits]));
+        Assert.Equal(3, Bandits.Count(static bandit => bandit is { Dead: false, Battle.InBattle: true }));
+    });
+
+    [Fact]
+    public void TheFriendsCanMakeThingsAtABench() => Play(() =>
+    {
+        const int Salve = 1;
+        Tarv.Items.data = [.. Tarv.Items.data, new("Salve")];
+        Tarv.CraftingRecipes.data = [new("Salve") { ingredient = [new() { id = Herb, quantity = 2 }], outcome = [new() { id = Salve }] }];
+        Tarv.Combatants.Get(0).itemDrop = [new() { id = Herb, quantity = 3 }, new() { type = ItemDropType.CraftingRecipe }];
+        Tarv.GUIBoxes.Get(1).boxBounds = new(660, 100, 600, 250);
+        Tarv.MenuScreens.data = [new("Bench") { part = [new CraftingMenuPart { typeDisplay = MenuTypeDisplay.Merged, guiBoxID3 = 1 }] }];
+        Assert.True(Begin());
+        World.Current.Add("Bench").AddEvent(new GameEvent().With(new CallMenuScreenStep()), EventStartType.Autostart);
+        Assert.True(Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return));
+        Assert.Equal((2, 1), (Rin.Inventory.GetItem(Herb)!.Quantity, Rin.Inventory.GetItem(Salve)!.Quantity));
+    });
+
+    [Fact]
+    public void AChestKeepsThePlayersThings() => Play(() =>
+    {
+        Tarv.MenuScreens.data = [new("Bag") { part = [new InventoryMenuPart { typeDisplay = MenuTypeDisplay.Merged, enableDrag = true, dragInactive = true }] }];
+        (Tarv.InventorySettings.itemBoxCollection.receiveDrops, Tarv.InventorySettings.itemBoxCollection.guiBoxID) = (true, 1);
+        Assert.True(Begin() && OpenChest() && Shows(""));
+        Assert.True(Drag(new(200, 120), new(700, 120)) && Press(Key.Return) && Rin.Inventory.GetItem(Herb)!.Quantity == 1);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0) && Wait(3) && OpenChest() && Shows("[Herb]"));
+
+        static bool OpenChest()
+        {
+            var chest = World.Current.Add("Chest").Add<ItemCollector>();
+            (chest.collectionType, chest.item, chest.boxID) = (CollectionType.Box, [], "Chest");
+            chest.startGameEvent = new GameEvent().With(new CallMenuScreenStep { wait = false }).ToAsset();
+            chest.StartEvent(null);
+            return Wait(1);
+        }
+    });
+
     private static void Play(Action deeds)
     {
         if (Directory.Exists(Folder))
@@ -262,10 +311,26 @@ public class UsualGameTests
         return Wait(0.1f);
     }
 
-    private static void GoTo(float x, float z)
+    private static bool GoTo(float x, float z)
     {
         Tarv.Game.GetPlayer()!.Transform.Position = new(x, 0, z);
-        Wait(0.2f);
+        return Wait(0.2f);
+    }
+
+    /// <summary>Drags something on the screen, between two points in pixels from the upper left.</summary>
+    private static bool Drag(Vector2 start, Vector2 end)
+    {
+        PointAt(start);
+        World.Current.PressMouse(0);
+        PointAt(end);
+        World.Current.ReleaseMouse(0);
+        return Wait(0.5f);
+    }
+
+    private static void PointAt(Vector2 place)
+    {
+        World.Current.Move(new(place.X, World.Current.Height - place.Y));
+        Wait(0.1f);
     }
 
     private static bool Press(params Key[] keys) => keys.All(key => Hold(key, 0.08f));
@@ -313,12 +378,14 @@ public class UsualGameTests
         return Wait(5);
     }
 
-    private static bool EnterMeadow()
+    /// <summary>Goes to the stone first, and then to the keeper beside it, while the stone is still within reach.</summary>
+    private static bool JoinStoneAndKeeper()
     {
-        Begin();
-        GoTo(-11, 0);
-        return true;
+        World.Current.Find("Keeper")!.Transform.Position = new(4, 0, -3);
+        return GoTo(2.5f, 0) && GoTo(3, -1.8f);
     }
+
+    private static bool EnterMeadow() => Begin() && GoTo(-11, 0);
 
     /// <summary>Waits on the meadow until the first bandit strikes.</summary>
     private static bool Raid()
