@@ -111,7 +111,7 @@ public class MoverTests
         var mover = Figure(world, new(0, 0, -1));
         mover.Radius = 0.3f;
         Walk(world, mover, new(0, 0, 1.5f), 90);
-        Assert.Equal(climbs, mover.Transform.Position.Y > 0.5f);
+        Assert.Equal(climbs, mover.Transform.Position.Y > 0.3f);
     }
 
     [Fact]

@@ -195,7 +195,7 @@ public sealed partial class CharacterMover
                     outwards = WayOut(shape, collider, from + way / length * Gap, out depth);
                 if (depth <= 0)
                     continue;
-                point = from - outwards * Capsule.Radius;
+                point = from - outwards * Capsule.Radius - new Vector3(0, MathF.Sign(outwards.Y) * Capsule.Length / 2, 0);
             }
             // Ignores a wall if the capsule moves along it or away from it.
             var against = -Vector3.Dot(way, outwards) / length;
