@@ -301,6 +301,22 @@ public class MoverTests
         Assert.Equal(["BattleWall"], listener.Met);
     }
 
+    /// <summary>The figure would bump its head against the ceiling.</summary>
+    [Fact]
+    public void AFigureDoesNotTryToClimbAnotherWhoIsInItsWay()
+    {
+        using var world = World.Create();
+        Floor(world);
+        Figure(world, new(0, 0, 2), "enemy");
+        var ceiling = world.Add("ceiling").Add<BoxCollider>();
+        (ceiling.Center, ceiling.Size) = (new(0, 2.6f, 0), new(10, 1, 10));
+        var mover = Figure(world, default);
+        var listener = mover.WorldObject.Add<Listener>();
+        Walk(world, mover, new(0, 0, 3), 60);
+        Assert.Contains("enemy", listener.Met);
+        Assert.DoesNotContain("ceiling", listener.Met);
+    }
+
     private static Vector2 Round(Vector3 v) => new(MathF.Round(v.X, 1), MathF.Round(v.Z, 1));
 
     [Theory]

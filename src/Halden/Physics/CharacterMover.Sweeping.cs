@@ -43,7 +43,7 @@ public sealed partial class CharacterMover
             from += direction * wall.Free;
             way -= direction * wall.Free;
             // A stair counts as a wall too, but must not stop a mover that can climb it. In the air, the mover can't climb.
-            if (climbs && !isFlat && wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way, wall.Normal))
+            if (climbs && !isFlat && wall.Normal.Y < MinimumUp && !IsTooTall(wall.Collider) && IsGrounded && StepOver(ref from, way, wall.Normal))
                 return from;
             // Ground that is flat enough to walk on leads the path upwards. Anything steeper stops the mover like a vertical wall.
             var normal = wall.Normal;
@@ -65,6 +65,13 @@ public sealed partial class CharacterMover
         }
         return from;
     }
+
+    /// <summary>
+    /// Returns whether an obstacle is another mover that is taller than a step. In a crowd, most of the time would be spent on trying to climb
+    /// the others.
+    /// </summary>
+    private bool IsTooTall(Collider obstacle) =>
+        obstacle is CharacterMover other && other.Capsule.Length + 2 * other.Capsule.Radius > StepHeight;
 
     private float MinimumUp => MinimumUpAt(SlopeLimit);
 
