@@ -56,15 +56,12 @@ public class SimpleMove : Script
         moveSpeed = smooth ? Maths.Lerp(moveSpeed, maxSpeed, delta * speedSmoothing) : maxSpeed;
         var ahead = VectorHelper.Ahead(Transform);
         var step = ahead * moveSpeed * delta;
-        if (smooth)
-        {
-            var distance = Vector3.Distance(place, aim);
-            // Near the point, the object slows down until it faces the point. Otherwise it could circle the point forever.
-            if (distance * rotationDamping < moveSpeed)
-                step *= MathF.Max(0, Vector3.Dot(ahead, Maths.Normalize(aim - place)));
-            // Never steps past the point. Otherwise two objects that follow each other would pass each other, and run off side by side.
-            step = Maths.MoveTowards(Vector3.Zero, step, distance);
-        }
+        var distance = Vector3.Distance(place, aim);
+        // Near the point, the object slows down until it faces the point. Otherwise it could circle the point forever.
+        if (smooth && distance * rotationDamping < moveSpeed)
+            step *= MathF.Max(0, Vector3.Dot(ahead, Maths.Normalize(aim - place)));
+        // Never steps past the point. Otherwise two objects that follow each other would pass each other, and run off side by side.
+        step = Maths.MoveTowards(Vector3.Zero, step, distance);
         if (mover.IsAlive())
             Ground.Move(mover, step + Ground.Gravity * delta);
         else

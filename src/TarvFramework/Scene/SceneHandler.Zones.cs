@@ -68,10 +68,21 @@ public partial class SceneHandler
             if (Applies(area, user, allowed: false) && area.IsWithin(nearest))
             {
                 found = true;
-                Approach(area, area.IsWithin(origin) ? nearest : origin, origin, ref nearest, ref least);
+                Approach(area, IsWellWithin(area, origin) ? nearest : origin, origin, ref nearest, ref least);
             }
         point = nearest;
         return found;
+    }
+
+    /// <summary>
+    /// Returns whether a point is in an area, and at least 0.2 units away from its border. Combatants who have stopped at the border aren't inside
+    /// yet. Otherwise they would go on into the area.
+    /// </summary>
+    private static bool IsWellWithin(MoveAIArea area, Vector3 point)
+    {
+        // Areas ignore the height, which is y in 3D and z in 2D.
+        var (aside, ahead) = (new Vector3(0.2f, 0, 0), new Vector3(0, 0.2f, 0.2f));
+        return area.IsWithin(point + aside) && area.IsWithin(point - aside) && area.IsWithin(point + ahead) && area.IsWithin(point - ahead);
     }
 
     private void KeepIn(Combatant user, ref Vector3 point, Vector3 origin)

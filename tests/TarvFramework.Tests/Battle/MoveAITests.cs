@@ -120,6 +120,29 @@ public class MoveAITests
         Assert.Equal(5, Distance(hero, foe), 0.2f);
     }
 
+    /// <summary>The hero stands in the middle of a forbidden area that extends four metres to each side.</summary>
+    [Theory]
+    [InlineData(12, true, false, 4), InlineData(12, false, false, 4), InlineData(12, true, true, 4)]
+    [InlineData(3, true, false, 0), InlineData(3, true, true, 0)]
+    public void HuntersStopAtAForbiddenAreaUnlessTheyAreInIt(float from, bool isSmooth, bool isFlat, float end)
+    {
+        using var duel = Make(
+            mind => (mind.detection, mind.horizontalPlane) = ([new()], isFlat ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ), isFlat: isFlat);
+        var (body, area) = (duel.Foe.SpawnedObject!.Transform, World.Current.Add("Area"));
+        if (isFlat)
+            area.Add<BoxCollider2D>().Size = new(8, 8);
+        else
+            area.Add<BoxCollider>().Size = new(8, 1, 8);
+        area.Add<MoveAIArea>();
+        duel.Foe.AI.Blocked = true;
+        body.Position = isFlat ? new(0, from, 0) : new(0, 0, from);
+        duel.Foe.SpawnedObject.Add<SimpleMove>().smooth = isSmooth;
+        duel.Step(0.1f);
+        duel.Foe.MoveAI!.SetTarget(duel.Hero, MoveAIMode.Hunt);
+        duel.Step(6);
+        Assert.Equal(end, body.Position.Length(), 0.2f);
+    }
+
     /// <summary>
     /// The guard sees only what is within the 90 degrees ahead. The hero first stands beside the guard's path, and then on it.
     /// </summary>
