@@ -143,6 +143,27 @@ public class MoveAITests
         Assert.Equal(end, body.Position.Length(), 0.2f);
     }
 
+    /// <summary>The fighter is cautious and comes within a metre of a friend.</summary>
+    [Theory]
+    [InlineData(MoveAIMode.Follow, false)]
+    [InlineData(MoveAIMode.Hunt, false)]           // to heal the friend
+    [InlineData(MoveAIMode.CautionHunt, true)]     // ordered by an event
+    public void CautiousCombatantsDoNotRunAwayFromFriends(MoveAIMode mode, bool runsAway)
+    {
+        using var duel = Make(mind =>
+        {
+            (mind.useDetection, mind.detection) = (true, [new() { range = new(1) }]);
+            (mind.caution.enabled, mind.caution.criticalAlwaysCheck) = (true, true);
+        });
+        var friend = duel.Enter(1, duel.Foe.Group, new(0, 0, 21));
+        Tarv.Battle.Join([friend]);
+        duel.Foe.AI.Blocked = friend.AI.Blocked = true;
+        Place(duel.Foe, 20);
+        duel.Foe.MoveAI!.SetTarget(friend, mode);
+        duel.Step(0.1f);
+        Assert.Equal(runsAway, duel.Foe.MoveAI.Mode == MoveAIMode.CautionFlee);
+    }
+
     /// <summary>
     /// The guard sees only what is within the 90 degrees ahead. The hero first stands beside the guard's path, and then on it.
     /// </summary>

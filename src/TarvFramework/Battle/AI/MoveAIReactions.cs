@@ -259,8 +259,9 @@ public class MoveAICaution : MoveAIReaction
     {
         if (!enabled)
             return false;
-        var own = moveAI.combatant!;
-        if (criticalRange.InRange(own, moveAI.TargetCombatant))
+        var (own, target) = (moveAI.combatant!, moveAI.TargetCombatant);
+        // A friend can be too near only if an event has ordered the caution.
+        if ((own.IsEnemy(target) || moveAI.Mode is MoveAIMode.CautionHunt or MoveAIMode.CautionFlee) && criticalRange.InRange(own, target))
         {
             BackAway(moveAI);
             moveAI.SetMode(MoveAIMode.CautionFlee);
