@@ -164,6 +164,23 @@ public class MoveAITests
         Assert.Equal(runsAway, duel.Foe.MoveAI.Mode == MoveAIMode.CautionFlee);
     }
 
+    [Fact]
+    public void AnEnragedCombatantHuntsTheNearestFriend()
+    {
+        using var duel = Make(mind =>
+        {
+            (mind.useDetection, mind.detection, mind.detectAttackAllies) = (true, [new()], true);
+            mind.hunting.enabled = true;
+        });
+        var friend = duel.Enter(1, duel.Foe.Group, new(0, 0, 21));
+        Tarv.Battle.Join([friend]);
+        duel.Foe.AI.Blocked = friend.AI.Blocked = true;
+        Place(duel.Foe, 15);
+        duel.Foe.Status.ChangeEffectCounters(new() { attackAllies = true }, 1);
+        duel.Step(0.1f);
+        Assert.Equal(friend, duel.Foe.MoveAI!.TargetCombatant);
+    }
+
     /// <summary>
     /// The guard sees only what is within the 90 degrees ahead. The hero first stands beside the guard's path, and then on it.
     /// </summary>

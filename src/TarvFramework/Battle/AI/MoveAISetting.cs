@@ -191,7 +191,7 @@ public class MoveAISetting : BaseNamedData
         near.Clear();
         Tarv.Game.Combatants.Get(near, combatant, addPlayerGroup: true, detectionRange, isEnemy, isDead: Consider.No);
         foreach (var other in near)
-            if ((!detectOnlyLeader || other.IsLeader) && !targets.Contains(other) && Detect(combatant, other))
+            if (other != combatant && (!detectOnlyLeader || other.IsLeader) && !targets.Contains(other) && Detect(combatant, other))
                 targets.Add(other);
     }
 
