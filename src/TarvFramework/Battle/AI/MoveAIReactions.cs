@@ -209,7 +209,7 @@ public class MoveAICaution : MoveAIReaction
     public bool preventCornered;
 
     /// <summary>
-    /// Whether the combatant always backs away when somebody comes too near, instead of only while approaching a target with caution.
+    /// Whether the combatant always backs away when an enemy comes too near, instead of only while approaching a target with caution.
     /// </summary>
     public bool criticalAlwaysCheck;
 
