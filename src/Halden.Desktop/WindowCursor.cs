@@ -34,10 +34,15 @@ internal sealed class WindowCursor(World world, WindowInput input)
         {
             isLocked = locks;
             if (locks)
+            {
+                // On Linux, a freed pointer is reported where it was before it was locked, until the mouse moves.
+                Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
                 Raylib.DisableCursor();
+            }
             else
                 Raylib.EnableCursor();
             isHidden = locks;
+            input.Lock(locks);
         }
         // If the pointer is hidden while a finger touches the screen, an X server forgets the finger and never reports its release.
         if (isLocked || hide == isHidden || input.IsPressed)

@@ -15,7 +15,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private readonly PadInput pad = new(world);
     private readonly FingerWatcher finger = new();
     private readonly Stopwatch sinceRead = Stopwatch.StartNew();
-    private bool isFocused = true, isOver;
+    private bool isFocused = true, isOver, isLocked;
 
     /// <summary>
     /// Whether the game reacts to mouse buttons. The click that brings the window to the front is ignored until its button is released.
@@ -45,6 +45,15 @@ internal sealed class WindowInput(World world) : IDisposable
             world.LoseFocus();
     }
 
+    /// <summary>
+    /// Called when the pointer has just been locked or freed. It is in the middle of the window then, but the player hasn't moved it there.
+    /// </summary>
+    public void Lock(bool on)
+    {
+        isLocked = on;
+        Pointer = ToPixels(Raylib.GetMousePosition());
+    }
+
     public void Dispose() => record.Dispose();
 
     private void ReadWindow()
@@ -70,7 +79,9 @@ internal sealed class WindowInput(World world) : IDisposable
             // Ignores presses on other windows. Releases always count, since the button may have been pressed in the game.
             if (change.IsDown == mouse[change.Button] || change.IsDown && !(isInFront && (isOver || wasOver) && IsInside(place)))
                 continue;
-            MoveTo(place);
+            // A locked pointer has no place: only its movements count.
+            if (!isLocked)
+                MoveTo(place);
             Turn(change.Button, change.IsDown);
         }
         // While a button is held, the pointer belongs to the game even outside the window.
@@ -111,11 +122,16 @@ internal sealed class WindowInput(World world) : IDisposable
     /// doesn't count as a movement of the mouse.</param>
     private void MoveTo(Vector2 place, bool fromElsewhere = false)
     {
-        var at = place * new Vector2(world.Width, world.Height) / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
-        if (at != Pointer)
+        var at = ToPixels(place);
+        if (at != Pointer && !isLocked)
             world.Move(new(at.X, world.Height - at.Y), fromElsewhere);
+        else if (at != Pointer && !fromElsewhere)
+            world.MoveLocked(new(at.X - Pointer.X, Pointer.Y - at.Y));
         Pointer = at;
     }
+
+    private Vector2 ToPixels(Vector2 place) =>
+        place * new Vector2(world.Width, world.Height) / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
 
     private void Turn(int button, bool isDown)
     {

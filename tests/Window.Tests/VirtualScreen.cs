@@ -83,6 +83,9 @@ internal sealed unsafe class VirtualScreen : IDisposable
 
     public void Move(int x, int y) => Do(XTestFakeMotionEvent(display, -1, x, y, 0));
 
+    /// <summary>Moves the mouse by a distance, in pixels to the right and down. This also works if its pointer is locked.</summary>
+    public void MoveBy(int x, int y) => Do(XTestFakeRelativeMotionEvent(display, x, y, 0));
+
     public void Press(uint button, bool down) => Do(XTestFakeButtonEvent(display, button, down ? 1 : 0, 0));
 
     /// <summary>Swaps the left and right mouse buttons. Many left-handed players use the mouse like this.</summary>
@@ -164,6 +167,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [DllImport(X)] private static extern nuint XStringToKeysym(byte* name);
     [DllImport(X)] private static extern byte XKeysymToKeycode(nint display, nuint key);
     [DllImport(Test)] private static extern int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
+    [DllImport(Test)] private static extern int XTestFakeRelativeMotionEvent(nint display, int x, int y, nuint delay);
     [DllImport(Test)] private static extern int XTestFakeButtonEvent(nint display, uint button, int down, nuint delay);
     [DllImport(Test)] private static extern int XTestFakeKeyEvent(nint display, uint key, int down, nuint delay);
     [DllImport("libc")] private static extern int setenv(string name, string value, int overwrite);

@@ -15,6 +15,12 @@ internal sealed partial class InputState
     {
         switch (report.Source)
         {
+            case Source.LockedPointer:
+                pointerDelta += report.At;
+                return true;
+            // This report is from the time before the pointer was locked.
+            case Source.Pointer when IsLocked:
+                return true;
             case Source.Pointer when isMouseLate:
                 return false;
             case Source.Pointer:

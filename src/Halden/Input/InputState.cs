@@ -41,7 +41,7 @@ internal sealed partial class InputState(World world)
     /// <summary>Whether a key has gone down in this frame. Other key presses then usually wait for the next frame.</summary>
     private bool hasKeyDown;
 
-    private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Focus }
+    private enum Source { Finger, Mouse, Key, Button, Pointer, LockedPointer, Stick, Wheel, Focus }
 
     private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value, Keystroke? Keystroke = null)
     {
@@ -55,6 +55,8 @@ internal sealed partial class InputState(World world)
         /// </summary>
         public bool IsOverdue => Waited > 0.25f;
     }
+
+    private bool IsLocked => world.Cursor.Lock == CursorLock.Locked;
 
     public IReadOnlyList<Finger> Fingers => fingers;
     public Vector2 Pointer { get; private set; }
@@ -86,6 +88,7 @@ internal sealed partial class InputState(World world)
     public void Lift(int finger, bool cancelled = false) =>
         reports.Enqueue(new(Source.Finger, finger, "", default, false, cancelled ? 1 : 0));
     public void MovePointer(Vector2 to, bool fromElsewhere) => reports.Enqueue(new(Source.Pointer, 0, "", to, !fromElsewhere, 0));
+    public void MoveLocked(Vector2 distance) => reports.Enqueue(new(Source.LockedPointer, 0, "", distance, true, 0));
     public void PressMouse(int button, bool on) => reports.Enqueue(new(Source.Mouse, button, "", default, on, 0));
     public void Press(Key key) => reports.Enqueue(new(Source.Key, (int)key, "", default, true, 0, keystrokes.Press(key)));
     public void Release(Key key)
@@ -179,6 +182,8 @@ internal sealed partial class InputState(World world)
         AnythingDown = false;
         Wheel = 0;
         pointerDelta = default;
+        if (IsLocked)
+            Pointer = new Vector2(world.Width, world.Height) / 2;
         fingers.RemoveAll(finger => finger.IsOver);
         for (var i = 0; i < fingers.Count; i++)
             fingers[i] = fingers[i] with { Phase = FingerPhase.Stationary, Delta = default };

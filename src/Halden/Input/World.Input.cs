@@ -13,10 +13,13 @@ public sealed partial class World
 
     public void Lift(int finger, bool cancelled = false) => Input.Lift(finger, cancelled);
 
-    /// <summary>Moves the mouse pointer.</summary>
+    /// <summary>Moves the mouse pointer. Does nothing while it is locked.</summary>
     /// <param name="fromElsewhere">Whether the pointer has just come from another window. If so, the distance to its new
     /// position doesn't count as a movement of the mouse.</param>
     public void Move(Vector2 pointer, bool fromElsewhere = false) => Input.MovePointer(pointer, fromElsewhere);
+
+    /// <summary>Reports how far the mouse has moved while its pointer is locked, in pixels to the right and up.</summary>
+    public void MoveLocked(Vector2 distance) => Input.MoveLocked(distance);
 
     /// <summary>Presses a mouse button: 0 is left, 1 right, 2 middle.</summary>
     public void PressMouse(int button) => Input.PressMouse(button, true);
