@@ -338,6 +338,28 @@ public class PaintTests
         Assert.InRange(late.Where((color, i) => MathF.Abs(color.G - early[i].G) > 0.1f).Count(), 0, Size / 10);
     }
 
+    /// <param name="up">How high the camera is above the ground, in metres.</param>
+    /// <param name="tilt">How far the camera looks down, in degrees.</param>
+    /// <param name="sun">The height of the sun above the horizon, in degrees.</param>
+    [Theory]
+    [InlineData(2, 10, 40)]
+    [InlineData(2, 85, 8)]      // the player's own feet in low sunlight
+    [InlineData(25, 60, 30)]    // a board from high above
+    public void AThingInTheMiddleOfTheScreenHasAShadow(float up, float tilt, float sun)
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background) = (ClearMode.Color, Color.White);
+        camera.Transform.SetPlace(new(0, up, -up / MathF.Tan(tilt * MathF.PI / 180)), Maths.FromEuler(new(tilt, 0, 0)));
+        world.Add("Sun").Add<Light>().Transform.EulerAngles = new(sun, 90, 0);
+        var ground = world.Add("Ground").Add<MeshRenderer>();
+        (ground.Mesh, ground.Transform.LocalScale) = (Shapes.Plane(), new(90));
+        var thing = world.Add("Thing").Add<MeshRenderer>();
+        (thing.Mesh, thing.SharedMaterial) = (Shapes.Box(), new Material("Flat") { MainColor = Color.White });
+
+        Assert.InRange(Draw(world, hasPaper: false).Min(color => color.R), 0, 0.6f);
+    }
+
     /// <summary>A camera that follows the player can pass through trees. The screen must not turn dark then.</summary>
     [Fact]
     public void ACameraInsideATrunkSeesTheSceneBeyondIt()

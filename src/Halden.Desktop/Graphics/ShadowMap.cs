@@ -156,9 +156,12 @@ internal sealed class ShadowMap : IDisposable
         }
     }
 
-    /// <summary>Returns the middle of the area that the shadow map covers: a point ahead of the camera, near the ground.</summary>
-    private static Vector3 FindMiddle(CameraView view) =>
-        view.Position + Maths.Normalize(view.Forward with { Y = 0 }) * Room * 0.75f - Vector3.UnitY * 1.5f;
+    /// <summary>Returns the middle of the area that the shadow map covers: a point ahead of the camera, and always a little below it.</summary>
+    private static Vector3 FindMiddle(CameraView view)
+    {
+        var ahead = view.Position + view.Forward * Room * 0.75f;
+        return ahead with { Y = Math.Min(ahead.Y, view.Position.Y - 1.5f) };
+    }
 
     /// <summary>
     /// Returns the matrix from the world into the map's clip space. The map moves only by whole texels, or shadow edges would flicker.
