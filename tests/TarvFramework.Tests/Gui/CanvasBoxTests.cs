@@ -96,8 +96,11 @@ public class CanvasBoxTests
     [Fact]
     public void NothingInABoxIsVisibleBeforeItFadesIn()
     {
-        using var world = Start(() => new GUIBoxSetting("Menu") { openBoxBehaviour = new() { useFade = true } });
-        Tarv.MenuSettings.skins.button.prefab = Template<CanvasButton>();
+        using var world = Start(() => new GUIBoxSetting("Menu")
+        {
+            boxBounds = new(0, 0, 400, 50), heightAdjustment = BoxHeightAdjustment.Scroll, openBoxBehaviour = new() { useFade = true },
+        });
+        (Tarv.MenuSettings.skins.button.prefab, Tarv.MenuSettings.skins.scrollbarPrefab) = (Template<CanvasButton>(), Template<CanvasScrollbar>());
         Tarv.StartRoutine(OpenLater());
         world.Step(0.02f);
         Assert.Equal(0, world.Find("Menu")!.AllInChildren<CanvasElement>().Max(element => element.Renderer.Color.A));

@@ -108,6 +108,19 @@ public class GUIBoxComponent : Script
             shortcut.NewUIUpdateColor(color);
     }
 
+    /// <summary>
+    /// Fades scroll bars and input fields together with the box, since they have already set their own colour for this frame. Choices fade
+    /// themselves.
+    /// </summary>
+    protected override void LateInFrame()
+    {
+        if (GUIBox is not { IsOpened: false } box)
+            return;
+        foreach (var control in WorldObject.AllInChildren<CanvasControl>())
+            if (control is { Tint: ControlTint.Color, Target: { } target } && !control.WorldObject.Get<UIChoiceButtonComponent>().IsAlive())
+                target.Renderer.Color *= box.color;
+    }
+
     /// <summary>Returns the colour that tints a box because it doesn't have the focus, or null if the box isn't tinted now.</summary>
     internal static Color? TintOf(GUIBox box) =>
         box is { controlable: true, focusable: true, IsClosing: false, Focused: false, InactiveColor: { setColor: true, color: var color } } ? color : null;
