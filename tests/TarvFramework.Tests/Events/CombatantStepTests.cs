@@ -187,16 +187,18 @@ public class CombatantStepTests
     [InlineData("in the inventory", false, false)]
     [InlineData("in the inventory", true, true)]
     [InlineData("in a friend's inventory", false, false)]
+    [InlineData("in the inventory of a group that the wearer may join", false, false)]
     [InlineData("on a friend", false, false)]
     [InlineData("new", false, true)]
     public void ASelectedSwordIsCopiedOnlyIfItStaysWhereItIs(string place, bool fromInventory, bool isSameSword)
     {
         using var world = Armed.Start();
         Tarv.InventorySettings.type = CombatantScope.Individual;
-        var (hero, friend, sword) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup), new EquipShortcut(EquipSet.Weapon, Sword, 1, 1));
+        var (friend, sword) = (Make(Tarv.Game.ActiveGroup), new EquipShortcut(EquipSet.Weapon, Sword, 1, 1));
+        var hero = Make(place.Contains("may join") ? new Group(1) : friend.Group);
         if (place == "in the inventory")
             hero.Inventory.Add(sword);
-        else if (place == "in a friend's inventory")
+        else if (place.StartsWith("in "))
             friend.Inventory.Add(sword);
         else if (place == "on a friend")
             friend.Equipment.Equip(RightHand, sword, null);

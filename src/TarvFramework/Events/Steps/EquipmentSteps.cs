@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -75,10 +76,11 @@ public class ChangeEquipmentStep : BaseEventStep
     private void Change(Combatant wearer, EquipShortcut piece)
     {
         var source = fromInventory ? wearer.Inventory : null;
+        var owners = Tarv.Game.PlayerHandler.GetEverybody().Union(wearer.Group.GetEverybody());
         // If the piece stays in an inventory or on somebody else, the wearer gets a copy. Otherwise, the same piece could be sold again
         // and again. A piece that an event has just created is worn itself, so that later steps can change it.
         var isKept = piece.IsWorn && !piece.IsWornBy(wearer)
-            || Array.Exists(wearer.Group.GetEverybody(), member => member.Inventory != source && member.Inventory.GetContent().Contains(piece));
+            || owners.Any(owner => owner.Inventory != source && owner.Inventory.GetContent().Contains(piece));
         wearer.Equipment.Equip(partID, isKept ? (EquipShortcut)piece.GetCopy(1) : piece, source, keepEquipment);
     }
 
