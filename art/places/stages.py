@@ -25,7 +25,7 @@ def round_about(name, radius, degrees, turn=None, size=1):
 
 
 def lamp(x, z, y=1.35, colour="#f0a850", range_=6):
-    """Returns the warm light of a burning lantern. A scene can have eight of them."""
+    """Returns the warm light of a burning lantern. Only the nearest eight light a mesh."""
     return {"position": [x, y, z], "color": colour, "intensity": 0.5, "range": range_}
 
 
@@ -67,7 +67,7 @@ PLACES = {
     "level1": {
         "title": "The clearing before the gate, spring, dawn",
         "pieces": [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-24), put("clouds", turn=-18), *walled(),
-                   put("lantern", -3.9, 13.6), put("lantern", 3.9, 13.6), put("banner", -6.2, 15.6), put("banner", 6.2, 15.6),
+                   put("lantern", -3.9, 13.6), put("lantern", 3.9, 13.6),
                    put("cherry", -10.5, 14.2, 30, 1.15), put("cherry", 11.5, 20.8, 140, 1.3), put("pine", -16, 21.5, 200, 1.3),
                    put("pine-tall", 7.2, 23.5, 20), put("pine-tall", -6.5, 25, 100, 0.9), put("cherry", 16.2, 9.5, 250),
                    put("rocks", 12.6, 12.2, 60), put("rocks", -14.8, 4, 200, 0.8),
@@ -136,7 +136,7 @@ PLACES["temple"] = {
                put("bare-snow", 9.5, 5.2, 90), put("rocks-snow", -9.2, 17.5, 210), put("rocks-snow", 9.4, 19.5, 80, 0.8),
                put("lantern-snow", -3.9, -3.9), put("lantern-snow", 3.9, -3.9), put("pine-snow", -9.5, -4.5, 10), put("bare-snow", 10.2, -5.5, 200, 1.1)],
     "atmosphere": {"top": "#4d4f66", "sky": "#e8915f", "horizon": "#f0dcc0", "mist": "#ecdcd0", "mistFrom": 26, "mistTo": 420,
-                   "sun": "#d13324", "sunAt": [-16, 15], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
+                   "sun": "#d13324", "sunAt": [-16, 10.5], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
     "light": {"rotation": [30, 48, 0], "color": "#fff0dc"},
     "lamps": [lamp(-3.4, 16.0), lamp(3.4, 16.0), lamp(0, 24.6, 2.4, "#ffb860", 7)],
     "camera": {"position": [1.2, 1.9, 5], "target": [0, 2.6, 24], "fieldOfView": 50},

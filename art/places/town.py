@@ -301,7 +301,7 @@ def street_things():
     dry = lambda z, side: beside("persimmons", z, side * (HALF - 0.55), position=above(z, side * (HALF - 0.55), 2.5))
     return [beside("barrels", -1.9, near), beside("rain-barrel", 3.2, -near - 0.1), beside("rice-cart", 15.5, near - 0.3, 12), beside("pots", 11.8, near + 0.25), beside("baskets", 0.3, near + 0.1),
             beside("notice-board", -1.75, -near - 0.1, size=0.8), beside("milestone", SOUTH + 1.4, near), beside("tea-stall", 42.6, HALF - 1.2), beside("umbrellas", 9.4, -near, 185),
-            beside("street-lamp", 12.2, -near), beside("street-lamp", 19.8, near), beside("street-lamp", 53.0, near), beside("street-lamp", 66.5, -near), dry(13.9, -1), dry(54.6, -1), dry(17.2, 1),
+            beside("street-lamp", 7.1, -near), beside("street-lamp", 12.2, -near), beside("street-lamp", 19.8, near), beside("street-lamp", 53.0, near), beside("street-lamp", 66.5, -near), dry(13.9, -1), dry(54.6, -1), dry(17.2, 1),
             beside("rain-barrel", 49.2, near), beside("barrels", 57.3, -near), beside("bench", 60.4, -near - 0.2), beside("rice-cart", 69.0, near - 0.3, 10), beside("pots", 46.6, -near - 0.2),
             beside("baskets", 62.8, near + 0.1, 170), beside("umbrellas", 52.0, near, 185), beside("pots", 71.6, -near - 0.2), beside("bush", 73.4, near + 0.1, 90, 0.7)]
 
@@ -324,9 +324,10 @@ def gardens():
 
 
 def lanterns():
-    """Returns the lights of the street at night: its lamps, the inn, the gates."""
+    """Returns the lights of the street at night: its lamps, the inn, the tea stall, and the stone lanterns of the shrine."""
     result = []
-    for z, out in ((4.2, 2.9), (12.2, -3.0), (19.8, 3.0), (INN, -3.0), (INN + 4.2, -3.0), (43.4, 2.7), (53.0, 3.0), (66.5, -3.0)):
+    for z, out in ((7.1, -3.0), (12.2, -3.0), (19.8, 3.0), (INN, -3.0), (INN + 4.2, -3.0), (43.4, 2.7), (53.0, 3.0), (66.5, -3.0),
+                   (SHRINE - 2.0, HALF + 5.4), (SHRINE + 2.0, HALF + 5.4)):
         x, y, along = above(z, out, 2.0)
         result.append(lamp(x, along, y, range_=7))
     return result
