@@ -28,6 +28,7 @@ public class TextLayoutTests
     [InlineData("a#nonsense", 20, "anonsense")]
     [InlineData("the end#", 20, "the end#")]
     [InlineData("W", 0.5f, "W")]
+    [InlineData("iW", 0.8f, "i")]
     [InlineData("one\ntwo", 20, "one/two")]
     [InlineData("道場。剣と道", 2.6f, "道場。/剣と道")]
     [InlineData("道「剣」を道", 2.6f, "道/「剣」/を道")]

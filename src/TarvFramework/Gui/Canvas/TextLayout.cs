@@ -174,12 +174,12 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Skips characters that are too wide for any line. Otherwise they would be moved from page to page forever. A single letter, such as the
-    /// "W" of a compass, is placed all the same.
+    /// Skips characters that are too wide for any line. Otherwise they would be moved from page to page forever. A text of a single letter, such
+    /// as the "W" of a compass, is placed all the same.
     /// </summary>
     private void SkipTooWide(ref int start, int end)
     {
-        if (end - start == 1 && text[start] != ' ')
+        if (text is [not ' '])
             AddText(start, end);
         do
             start += char.IsHighSurrogate(text[start]) && start + 1 < end ? 2 : 1;
