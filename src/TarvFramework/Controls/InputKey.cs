@@ -133,7 +133,7 @@ public class InputKey : BaseNamedData
     public float inputTimeout;
 
     /// <summary>
-    /// How long the key has to be held before it counts as pressed, in seconds. Needs another <see cref="handling"/> than "Down", which
+    /// How long the key has to be held before it counts as pressed, in seconds. Needs a <see cref="handling"/> other than "Down", which
     /// notices only the beginning of a press.
     /// </summary>
     public float inputHoldTime;

@@ -80,6 +80,10 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>How far a drag turns the camera, in degrees per pixel. Negative values reverse the direction.</summary>
     public float rotationFactor = 1;
 
+    /// <summary>
+    /// The drag that turns the camera. By default, dragging does nothing. Turn on <see cref="MouseTouchControl.useClick"/> for the right
+    /// mouse button, or <see cref="MouseTouchControl.useTouch"/> for two fingers on the screen.
+    /// </summary>
     public MouseTouchControl rotationMouseTouch = new(mouseClick: 1, touchCount: 2, mode: MouseTouch.Move);
 
     /// <summary>When the player can move the view away from the target: in battles, outside them, always or never.</summary>
