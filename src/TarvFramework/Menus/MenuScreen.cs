@@ -500,11 +500,17 @@ public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
             CloseByKey();
         else if (useKey && Tarv.InputKeys.IsPressed(keyID) && CheckRequirements())
         {
-            UseUpPress();
             if (closeOn2nd && (!close2ndFocused || IsFocused()))
+            {
+                UseUpPress();
                 Close();
+            }
             else
+            {
+                // No other screen with the same key reacts to the press. But the same button can still cancel a box.
+                Tarv.InputKeys.Get(keyID).Received = false;
                 Show();
+            }
         }
         else if (allowComChange && Way(prevKeyID, nextKeyID) is not 0 and var step)
             Combatant = StepUser(step);

@@ -247,6 +247,19 @@ public class MenuScreenTests
         Assert.Equal([MenuStatus.Opened, MenuStatus.Closed, MenuStatus.Closed], States);
     }
 
+    [Fact]
+    public void TheKeyThatOpensAMenuCanAlsoCancelItsBox()
+    {
+        using var world = Start(static menu => (menu.useKey, menu.keyID, menu.closeOn2nd) = (true, 5, false));
+        Tarv.InputKeys.data =
+            [.. Tarv.InputKeys.data[..4], new("Cancel", Key.Escape, Key.None, InputHandling.Down), new("Menu", Key.Escape, Key.None, InputHandling.Down)];
+        Tarv.MenuScreens.Get(0).part = [new ButtonListMenuPart { item = [new() { type = MenuItemType.Close, button = new("Back") }] }];
+        world.Tap(Key.Escape);
+        Assert.Equal([MenuStatus.Opened], States);
+        world.Tap(Key.Escape);
+        Assert.Equal([MenuStatus.Closed], States);
+    }
+
     /// <summary>One screen stops time, and two change its speed. The three screens close in different orders.</summary>
     [Theory]
     [InlineData("012", "0 2 2")]
