@@ -188,6 +188,20 @@ public class BattleFlowTests
         }
     }
 
+    /// <summary>A new figure would stand up.</summary>
+    [Fact]
+    public void AFallenFighterKeepsTheSwordUntilRevived()
+    {
+        using var fight = new ArenaFight(fighters: CarryASwordOnlyInBattles);
+        fight.Begin();
+        ArenaFight.Kill(fight.Player);
+        fight.World.Pass(0.1f);
+        Assert.Equal((false, "Armed(Clone)"), (fight.Player.Battle.InBattle, fight.Player.SpawnedObject!.Name));
+        fight.Player.Dead = false;
+        fight.World.Pass(0.1f);
+        Assert.Equal("Body(Clone)", fight.Player.SpawnedObject.Name);
+    }
+
     /// <summary>The hero walks to his place when the fight begins, and away when it is over. Each time, he has just got another figure.</summary>
     [Fact]
     public void EventsCanMoveAFighterWhoDrawsOrSheathesHisSword()
