@@ -31,9 +31,9 @@ public class RaycastLOS : BaseData
             return false;
         var start = TransformHelper.GetChild(childNameUser, user.Transform)!.Position;
         var way = TransformHelper.GetChild(childNameTarget, target.Transform)!.Position - start;
-        var (from, to) = (ComponentHelper.WholeOf(user.Transform), ComponentHelper.WholeOf(target.Transform));
         foreach (var hit in RaycastHelper.RaycastAll(start, way, way.Length(), layerMask))
-            if (hit.transform.IsAlive() && ComponentHelper.WholeOf(hit.transform) is var met && met != from && met != to)
+            if (hit.transform.IsAlive() && !ComponentHelper.BelongTogether(hit.transform, user.Transform)
+                && !ComponentHelper.BelongTogether(hit.transform, target.Transform))
                 return false;
         return true;
     }

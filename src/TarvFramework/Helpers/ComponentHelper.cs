@@ -146,10 +146,15 @@ public static class ComponentHelper
     }
 
     /// <summary>
+    /// Returns whether two objects are parts of the same thing or figure, for example a horse and its rider. False if the first is null or destroyed.
+    /// </summary>
+    internal static bool BelongTogether(Transform? one, Transform other) => one.IsAlive() && WholeOf(one) == WholeOf(other);
+
+    /// <summary>
     /// Returns the object that contains everything to which a part belongs, for example a horse and its rider. This is the topmost object above
     /// the part. But for combatants who were placed in the scene, it is their own object, since the topmost one can be a whole village.
     /// </summary>
-    internal static Transform WholeOf(Transform part)
+    private static Transform WholeOf(Transform part)
     {
         var whole = part.Root;
         for (var up = part; up.IsAlive(); up = up.Parent)

@@ -536,7 +536,7 @@ public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
     /// Marks the press as used, so that nothing else reacts to it, not even a menu that has another input key for the same button. Keys that
     /// are held for walking keep working.
     /// </summary>
-    private static void UseUpPress() => Tarv.InputKeys.ResetInputAxes(resetHaldenInputs: false);
+    internal static void UseUpPress() => Tarv.InputKeys.ResetInputAxes(resetHaldenInputs: false);
 
     private static int Way(int previous, int next) => Tarv.InputKeys.IsPressed(previous) ? -1 : Tarv.InputKeys.IsPressed(next) ? 1 : 0;
 

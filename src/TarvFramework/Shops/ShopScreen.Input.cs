@@ -15,7 +15,7 @@ public partial class ShopScreen
     {
         if (Layout.useCloseKey && Tarv.InputKeys.IsPressed(Layout.closeKeyID))
         {
-            Tarv.InputKeys.ResetInputAxes(resetHaldenInputs: false);
+            MenuScreen.UseUpPress();
             Tarv.MenuSettings.audio.Play(Layout.closeAudioType);
             Close();
             return true;

@@ -252,9 +252,8 @@ public class TargetRaycast : BaseData
     {
         if (!active || !user.IsAlive() || GetRay(user, target) is not { } ray)
             return null;
-        var whole = ComponentHelper.WholeOf(user.Transform);
         var hit = RaycastHelper.RaycastAll(ray.Origin, ray.Direction, distance, layerMask)
-            .Find(hit => !ignoreUser || !hit.transform.IsAlive() || ComponentHelper.WholeOf(hit.transform) != whole);
+            .Find(hit => !ignoreUser || !ComponentHelper.BelongTogether(hit.transform, user.Transform));
         return hit?.point ?? ray.At(distance);
     }
 

@@ -94,7 +94,7 @@ public abstract class RaycastStep : BaseEventCheckStep, IStepUpdate
         var way = aim is { } point ? GetPointBehind(baseEvent, point) - start : user.DirectionToWorld(rayDirection);
         var hits = RaycastHelper.RaycastAll(start, way, distance, layerMask);
         if (ignoreUser)
-            hits.RemoveAll(hit => hit.transform.IsAlive() && ComponentHelper.WholeOf(hit.transform) == ComponentHelper.WholeOf(user));
+            hits.RemoveAll(hit => ComponentHelper.BelongTogether(hit.transform, user));
         return all || hits.Count == 0 ? hits : [hits[0]];
     }
 

@@ -311,8 +311,7 @@ public class HUD
             return true;
         if (!displayObject.IsAlive())
             return false;
-        var isOver = Tarv.GUI.CursorTransform.Alive() is { } under
-            && ComponentHelper.WholeOf(under) == ComponentHelper.WholeOf(displayObject.Transform);
+        var isOver = ComponentHelper.BelongTogether(Tarv.GUI.CursorTransform, displayObject.Transform);
         // The HUD may cover its combatant. So while the HUD is shown, a cursor over it counts as a cursor over the combatant.
         return kind.cursorOverReverse ? !isOver : isOver || Displaying && Tarv.GUI.GetCursorOverBox(Tarv.Control.MousePosition) == boxes[0];
     }
