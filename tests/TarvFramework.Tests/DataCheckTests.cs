@@ -282,6 +282,25 @@ public sealed class DataCheckTests : IDisposable
         Assert.Empty(DataCheck.Run(new DataPart(arrow, null, "arrow")));
     }
 
+    /// <summary>A game often adds its people only when their scene has been loaded.</summary>
+    [Fact]
+    public void AWatchedGameReportsEachFaultOfItsProjectAndScenesOnce()
+    {
+        using var files = new ContentFiles().With("forest.scene", """{ "objects": [] }""");
+        using var game = files.Open();
+        new ProjectBuilder().With<CombatantsSettings>(section => section.data = [new("Archer") { controlMap = [4] }]).Start(game);
+        DataCheck.Watch();
+        for (var i = 0; i < 2; i++)
+        {
+            Scenes.Load("forest");
+            game.Step(0.1f);
+            game.Add("Arrow").Add<DamageDealer>().abilityID = [0];
+            game.Step(0.1f);
+        }
+        Assert.Equal(["combatants.data[0].controlMap: there is no ControlMap 4", "Arrow (DamageDealer).abilityID[0]: this is the base attack of Archer, which doesn't hurt: set \"baseAttack\" to true"],
+            game.Log.Lines.Select(static line => line.Text));
+    }
+
     [Fact]
     public void ALaterSettingCanExtendASection()
     {

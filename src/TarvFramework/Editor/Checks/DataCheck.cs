@@ -14,7 +14,7 @@ public sealed record DataFault(string Place, string Text, bool IsDoubt)
 }
 
 /// <summary>
-/// Looks for one kind of fault in a project's data. The checks run when the project is built, not when the game is played.
+/// Looks for one kind of fault in a project's data. The checks run when the project is built, or while somebody tries out a new game, but not for players.
 /// </summary>
 public abstract class DataCheck
 {
@@ -39,11 +39,43 @@ public abstract class DataCheck
 
     /// <summary>Returns all faults of the loaded project.</summary>
     /// <param name="others">Data that no definition refers to, such as the events and components of scenes.</param>
-    public static List<DataFault> Run(params IEnumerable<DataPart> others)
+    public static List<DataFault> Run(params IEnumerable<DataPart> others) => Find(ProjectParts.Concat(others), []);
+
+    /// <summary>
+    /// Logs the faults of the loaded project, and then those of each scene, one frame after the scene has been loaded. By then, the game
+    /// has added its own objects. Call this once while you develop the game, after <see cref="ProjectBuilder.Start"/>.
+    /// </summary>
+    public static void Watch()
     {
+        // Later scenes contain many of the same things, whose faults aren't repeated.
         var seen = new HashSet<TarvEventAsset>();
-        return [.. Sections.Where(static section => IsInProject(section.Path)).Concat(others).SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
+        var known = new HashSet<DataFault>();
+        Log(ProjectParts);
+        Tarv.StartRoutine(LookAtScene());
+        Scenes.Loaded += (_, _) => Tarv.StartRoutine(LookAtScene());
+
+        IEnumerator<Wait> LookAtScene()
+        {
+            yield return Wait.Frame;
+            Log(World.Current.Objects.SelectMany(static thing => thing.GetAll<Script>()).Select(static script => new DataPart(script, null, $"{script}")));
+        }
+
+        void Log(IEnumerable<DataPart> parts)
+        {
+            foreach (var fault in Find(parts, seen))
+                if (!known.Add(fault))
+                    continue;
+                else if (fault.IsDoubt)
+                    EngineLog.Warning($"{fault}");
+                else
+                    EngineLog.Error($"{fault}");
+        }
     }
+
+    private static IEnumerable<DataPart> ProjectParts => Sections.Where(static section => IsInProject(section.Path));
+
+    private static List<DataFault> Find(IEnumerable<DataPart> parts, HashSet<TarvEventAsset> seen) =>
+        [.. parts.SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
 
     /// <summary>
     /// Returns whether the project contains a section. Otherwise, the section has only the framework's defaults, which the author can't correct.
