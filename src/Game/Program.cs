@@ -19,7 +19,16 @@ public static class Program
         }
         if (!StartOptions.TryRead(arguments, out var options))
             return 2;
-        var content = ContentFolder();
+        string content;
+        try
+        {
+            content = ContentFolder.Find();
+        }
+        catch (DirectoryNotFoundException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 2;
+        }
         using var world = World.Create(new WorldSettings
         {
             Width = options.Width,
@@ -50,20 +59,9 @@ public static class Program
             Assets.Prepare("Models/motion.glb");
         var window = new WindowOptions
         {
-            Title = Title, Icon = content == null ? null : Path.Combine(content, "Pictures/emblem.png"),
+            Title = Title, Icon = Path.Combine(content, "Pictures/emblem.png"),
             Width = options.Width, Height = options.Height, KeepsSize = options.HasSize, Frames = options.Frames, Shot = options.Shot,
         };
         return GameWindow.Run(world, window) ? 0 : 1;
-    }
-
-    /// <summary>
-    /// Returns the folder "content" in the program's folder or, during development, in one above it; null if there is none.
-    /// </summary>
-    private static string? ContentFolder()
-    {
-        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
-            if (Directory.Exists(Path.Combine(folder, "content")))
-                return Path.Combine(folder, "content");
-        return null;
     }
 }

@@ -17,7 +17,7 @@ internal sealed class AssetSet(World world)
     private readonly Queue<Action> fills = [];
     private bool isFilling;
 
-    public ContentFolder Folder { get; } = new(world.Settings.ContentFolder);
+    public ContentPlace Folder { get; } = new(world.Settings.ContentFolder);
 
     /// <summary>
     /// Templates whose files are being read right now. If one of them is used inside itself, that is reported as a mistake.

@@ -5,17 +5,39 @@ using System.IO;
 namespace Halden;
 
 /// <summary>The folder of all scenes and assets. Files are named by their path inside it, with "/" on every system.</summary>
-internal sealed class ContentFolder(string? root)
+public static class ContentFolder
 {
+    private static readonly EnumerationOptions exactly = new() { MatchCasing = MatchCasing.CaseSensitive };
+
+    /// <summary>
+    /// Returns the folder "content" beside the program or, during development, the nearest one further up. Pass it to the world:
+    /// <c>World.Create(new WorldSettings { ContentFolder = ContentFolder.Find() })</c>.
+    /// </summary>
+    public static string Find()
+    {
+        // "dotnet run hunt.cs" builds the program in a distant folder, but says where the file is.
+        var beginning = AppContext.GetData("EntryPointFileDirectoryPath") as string ?? AppContext.BaseDirectory;
+        for (var folder = beginning; folder != null; folder = Path.GetDirectoryName(folder))
+            // On Windows and macOS, Directory.Exists would also find the folder "Content" of the sources.
+            if (Directory.GetDirectories(folder, "content", exactly) is [var found])
+                return found;
+        throw new DirectoryNotFoundException($"There is no folder \"content\" in {beginning} or further up. Copy it there, since it contains the game's scenes, models and sounds.");
+    }
+
     /// <summary>
     /// Converts a path with either kind of slash into one with "/". Returns null if the path is invalid or leads out of the folder.
     /// </summary>
-    public static string? Clean(string path)
+    internal static string? Clean(string path)
     {
         var parts = path.Replace('\\', '/').Split('/');
         return Array.Exists(parts, part => part is "" or "." or ".." || part.AsSpan().ContainsAny(":\0")) ? null : string.Join('/', parts);
     }
+}
 
+/// <summary>Reads the files of a world's content folder.</summary>
+/// <param name="root">The folder; null for a world without files.</param>
+internal sealed class ContentPlace(string? root)
+{
     public bool Has(string path) => root != null && File.Exists(Path.Combine(root, path));
 
     public byte[] Read(string path) => File.ReadAllBytes(FullPath(path));
