@@ -1,0 +1,30 @@
+using TarvFramework.Events.Steps;
+
+namespace TarvFramework;
+
+/// <summary>
+/// Builds events in code. Write the event's settings, then its steps: <c>new GameEvent { blockPlayer = true }.WithSteps(new
+/// ShowDialogueStep { … }, new ExitGameStep())</c>. The result is what definitions and objects in scenes refer to.
+/// </summary>
+public static class EventBuilder
+{
+    /// <summary>Gives an event its steps, which run one after the other. <see cref="StepOrder"/> says how a step leads elsewhere.</summary>
+    public static TarvGameEvent WithSteps(this GameEvent settings, params BaseEventStep[] steps) => Make<TarvGameEvent>(settings, steps);
+
+    /// <inheritdoc cref="WithSteps(GameEvent, BaseEventStep[])" />
+    public static TarvBattleEvent WithSteps(this BattleEvent settings, params BaseEventStep[] steps) => Make<TarvBattleEvent>(settings, steps);
+
+    /// <inheritdoc cref="WithSteps(GameEvent, BaseEventStep[])" />
+    public static TarvBattleStartEvent WithSteps(this BattleStartEvent settings, params BaseEventStep[] steps) => Make<TarvBattleStartEvent>(settings, steps);
+
+    /// <inheritdoc cref="WithSteps(GameEvent, BaseEventStep[])" />
+    public static TarvBattleEndEvent WithSteps(this BattleEndEvent settings, params BaseEventStep[] steps) => Make<TarvBattleEndEvent>(settings, steps);
+
+    private static TAsset Make<TAsset>(BaseEvent settings, BaseEventStep[] steps) where TAsset : TarvEventAsset, new()
+    {
+        (settings.startIndex, settings.step) = (0, StepOrder.InOrder(steps));
+        var asset = new TAsset();
+        asset.SetData(settings);
+        return asset;
+    }
+}
