@@ -28,15 +28,14 @@ public class StartTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
     }
 
-    /// <summary>The programs are compiled from the texts of the READMEs.</summary>
     [Theory]
-    [InlineData("TinyCrate", "After 0.0 s the middle of the crate is 5.0 m up.", "After 0.5 s the middle of the crate is 3.8 m up.",
+    [InlineData("Crate", "After 0.0 s the middle of the crate is 5.0 m up.", "After 0.5 s the middle of the crate is 3.8 m up.",
         "After 1.0 s the middle of the crate is 0.5 m up.", "After 1.5 s the middle of the crate is 0.5 m up.")]
-    [InlineData("TinyGame", "The wolf at the mill: Finished, health 60", "A herb later: health 90")]
-    public async Task TheProgramsInTheReadmesPrintWhatTheyShould(string name, params string[] expected)
+    [InlineData("Hunt", "The wolf at the mill: Finished, health 60", "A herb later: health 90")]
+    public async Task TheExamplesForTheConsolePrintWhatTheyShould(string name, params string[] expected)
     {
         // Each program has a folder of its own. In a common folder, each one would also load the code of the others.
-        var folder = AppContext.BaseDirectory.Replace("TarvFramework.Tests", name);
+        var folder = AppContext.BaseDirectory.Replace("TarvFramework.Tests", $"Examples/{name}");
         using var program = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(folder, $"{name}.dll")])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,

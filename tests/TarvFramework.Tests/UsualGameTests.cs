@@ -167,8 +167,8 @@ public class UsualGameTests
     public void TheUsualGameCanBeContinuedAtItsNextStart()
     {
         Play(() => Assert.True(SaveAtTheStone()));
-        GameWindow.Start(_ => Assert.True(Wait(2) && Shows("[Continue] New Game Load Game Exit") && Press(Key.Return) && Wait(2) && Place.X > 2));
-        GameWindow.Start(_ =>
+        GameWindow.Start("TinyVillage", _ => Assert.True(Wait(2) && Shows("[Continue] New Game Load Game Exit") && Press(Key.Return) && Wait(2) && Place.X > 2));
+        GameWindow.Start("TinyVillage", _ =>
         {
             Tarv.MainMenu.menu.selectLoad = new MainMenuChoice().selectLoad;
             Assert.True(Wait(2) && Shows("Continue [New Game] Load Game Exit"));
@@ -262,7 +262,7 @@ public class UsualGameTests
             Directory.CreateDirectory(Path.Combine(Folder, to));
             File.Copy(Path.Combine(Repository, "content", from), Path.Combine(Folder, to, Path.GetFileName(from)));
         }
-        GameWindow.Start(_ => deeds());
+        GameWindow.Start("TinyVillage", _ => deeds());
     }
 
     /// <summary>The files that the README copies, and their folders in the village.</summary>

@@ -1,0 +1,28 @@
+using System;
+using System.Reflection;
+
+namespace Halden.Desktop;
+
+/// <summary>Replaces the window of the examples: lets a test play them instead of a player.</summary>
+public static class GameWindow
+{
+    [ThreadStatic] private static Action<World>? player;
+
+    /// <summary>
+    /// Starts an example from its beginning. When it opens its window, <paramref name="play"/> receives its world and plays the game. The
+    /// program then ends, as it does when a player closes the window.
+    /// </summary>
+    /// <param name="example">The name of the example's test project, for example "Village".</param>
+    public static void Start(string example, Action<World> play)
+    {
+        player = play;
+        Assembly.Load(example).EntryPoint!.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [Array.Empty<string>()], null);
+    }
+
+    /// <summary>Called by the example instead of the method that opens the real window.</summary>
+    public static bool Run(World world, WindowOptions options)
+    {
+        player!(world);
+        return true;
+    }
+}
