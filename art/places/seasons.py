@@ -210,8 +210,8 @@ HOURS = ("evening", "dusk", "night")
 
 
 def described(name, meshes):
-    """Returns the contents of a season's file: the replaced colours of all pieces, and the snow and bare trees of winter.
-    In spring, nothing is replaced.
+    """Returns the contents of a season's file: the replaced colours of all pieces, and winter's snow, sounds of steps and
+    bare trees. In spring, nothing is replaced.
     """
     fields = {hour: {"asset": f"Seasons/{name}-{hour}.template"} for hour in HOURS}
     if name in DYES:
@@ -219,5 +219,6 @@ def described(name, meshes):
         fields["dyes"] = [{"piece": f"place-{piece}", "from": list(colours), "to": list(colours.values())} for piece, colours in tables.items() if colours]
     if name == "winter":
         fields["snow"] = {"asset": "Models/place-snow.glb"}
+        fields["steps"] = [{"asset": f"Resources/sound/StepSnow{i}.wav"} for i in (1, 2, 3, 4)]
         fields["bare"] = [{"piece": f"place-{piece}", "tree": {"asset": f"Models/place-{tree}.glb"}} for piece, tree in BARE.items()]
     return fields

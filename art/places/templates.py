@@ -47,12 +47,6 @@ def falling(kind, where=(0, 2, 24, 24), density=1):
         **({"startColor": "#f4f2a0", "endColor": "#b8d860"} if kind == "firefly" else {"endColor": "#ffffff"}))]}
 
 
-def fallen(kind):
-    """Returns the sound of steps in snow for places where snow falls."""
-    steps = [{"asset": f"Resources/sound/StepSnow{i}.wav"} for i in (1, 2, 3, 4)]
-    return [{"name": "Snow underfoot", "components": [component("Underfoot", steps=steps)]}] if kind == "flake" else []
-
-
 def distant(made, model, first, near=None):
     """Shows one of a piece's two meshes, depending on the distance. Returns the objects of both. `near` is the distance at
     which the detailed mesh ends, in metres.
@@ -102,7 +96,7 @@ def air(name, look):
     camera, so that it snows wherever the player looks.
     """
     return tree({"name": name, "components": [component("Atmosphere", **look["atmosphere"])]},
-                [light(look), falling(look["falling"], (0, 0, 26, 26), density=26 * 26 / (24 * 24)), *fallen(look["falling"]), *sounds(look["ambience"])])
+                [light(look), falling(look["falling"], (0, 0, 26, 26), density=26 * 26 / (24 * 24)), *sounds(look["ambience"])])
 
 
 def burning(lamp):
@@ -111,7 +105,7 @@ def burning(lamp):
 
 def template(place, pieces):
     has_year = "year" in place
-    top = {"name": "Place", "components": [component("Year", lanterns={"id": LANTERNS}, **place["year"]) if has_year else component("Atmosphere", **place["atmosphere"])]}
+    top = {"name": "Place"} | ({} if has_year else {"components": [component("Atmosphere", **place["atmosphere"])]})
     objects = [] if has_year else [light(place)]
     for entry in place["pieces"]:
         shapes = pieces[entry["model"]]["colliders"]
@@ -128,7 +122,7 @@ def template(place, pieces):
         if pieces[entry["model"]].get("far"):
             objects += distant(made, entry["model"], (len(objects) + 1) * 10, entry.get("near"))
     for shape in place["colliders"]:
-        objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], **({"layer": UNSEEN} if place.get("unseenBorder") else {}), "components": [component("BoxCollider", size=shape["size"])]})
+        objects.append({"name": shape.get("name", "Border"), "position": shape["position"], "rotation": shape["rotation"], **({"layer": UNSEEN} if place.get("unseenBorder") else {}), "components": [component("BoxCollider", size=shape["size"])]})
     objects += [burning(lamp) for lamp in place.get("lamps", [])]
     if "lanterns" in place:
         objects.append({"id": LANTERNS, "name": "Lanterns", "active": False})
@@ -138,7 +132,7 @@ def template(place, pieces):
         for x, _, z in (lamp["position"] for lamp in place["lanterns"] + place["lamps"]):
             objects.append({"parent": LANTERNS, "model": "Models/place-glow.glb", "position": [x, 0, z]})
     if not has_year:
-        objects += [falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])), *fallen(place["falling"]), *sounds(place["ambience"])]
+        objects += [falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])), *sounds(place["ambience"])]
     return tree(top, objects + sounds({}, place.get("sources", ())))
 
 

@@ -212,7 +212,9 @@ def wall(a, b):
 
 
 def walls():
-    return [wall(a, b) for a, b in zip(OUTLINE, OUTLINE[1:] + OUTLINE[:1])]
+    # The walls across the two gates have names of their own, so that a game can switch one off and let the player out.
+    gates = {SOUTH + 0.2: "Closed South Gate", NORTH - 0.2: "Closed North Gate"}
+    return [wall(a, b) | ({"name": gates[a[0]]} if a[0] == b[0] and a[0] in gates else {}) for a, b in zip(OUTLINE, OUTLINE[1:] + OUTLINE[:1])]
 
 
 def fenders(bodies):

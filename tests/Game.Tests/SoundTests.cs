@@ -323,15 +323,14 @@ public class SoundTests
     }
 
     [Theory]
-    [InlineData("Templates/place-level4", true)]
-    [InlineData("Templates/place-temple", true)]
-    [InlineData("Seasons/winter-night", true)]
-    [InlineData("Seasons/autumn-night", false)]
-    public void StepsCrunchWhereSnowLies(string place, bool isSnowy)
+    [InlineData("level4")]
+    [InlineData("Temple")]
+    public void StepsCrunchWhereSnowAlwaysLies(string scene)
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        world.Copy(Assets.Load<WorldObject>($"{place}.template")!);
-        Assert.Equal(isSnowy ? 4 : 0, world.Find<Underfoot>()?.steps.Count(static step => step.IsAlive()) ?? 0);
+        Scenes.Load(scene);
+        world.Step(0.02f);
+        Assert.Equal(4, world.Find<Underfoot>()!.steps.Count(static step => step.IsAlive()));
     }
 
     [Theory]

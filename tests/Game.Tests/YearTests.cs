@@ -27,7 +27,7 @@ public class YearTests
         string[] Bodies(string season)
         {
             using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-            world.Copy(Assets.Load<WorldObject>($"Templates/place-{place}.template")!).Get<Year>()!.season = season;
+            world.Copy(Assets.Load<WorldObject>($"Templates/place-{place}.template")!).Add<Year>().season = season;
             world.Step(0.02f);
             world.Step(0.02f);
             Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
@@ -46,6 +46,7 @@ public class YearTests
             Scenes.Load("Town");
             game.Pass(2);
             Assert.Equal($"{season} Evening", Air);
+            Assert.Equal(season == "Winter" ? ["StepSnow1", "StepSnow2", "StepSnow3", "StepSnow4"] : [], World.Current.FindAll<Underfoot>().SelectMany(static ground => ground.steps).Select(static step => step.Alive()?.Name));
             game.Restart("Town");
             game.Pass(1);
             Assert.Equal($"{season} Evening", Air);

@@ -19,6 +19,23 @@ public class ModelTests
         }
     }
 
+    public static TheoryData<string> Places =>
+    [
+        .. Directory.GetFiles(Path.Combine(Content, "Templates"), "place-*.template").Concat(Directory.GetFiles(Path.Combine(Content, "Seasons"), "*.template"))
+            .Select(static file => Path.GetRelativePath(Content, file)).Where(static file => !file.EndsWith("place-ui.template", StringComparison.Ordinal)),
+    ];
+
+    /// <summary>Other games than One Stroke can use its places too, so the files name no script of the game.</summary>
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void EachPlaceNeedsOnlyTheEngine(string file)
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = Content });
+        world.Copy(Assets.Load<WorldObject>(file)!);
+        world.Pass(0.06f);
+        Assert.Empty(EngineLog.Lines);
+    }
+
     /// <summary>A file is read only once for all worlds until it changes, but each caller gets a separate copy of the model.</summary>
     [Fact]
     public void ChangingALoadedModelDoesNotAffectOtherGames()

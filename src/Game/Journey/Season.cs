@@ -21,6 +21,9 @@ public sealed class Season : DataAsset
 
     public Bare[] bare = [];
 
+    /// <summary>The sounds of everybody's steps; empty if they sound as usual.</summary>
+    public SoundClip?[] steps = [];
+
     private readonly Dictionary<Mesh, Mesh> dyed = [];
 
     /// <summary>

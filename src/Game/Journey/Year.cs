@@ -46,6 +46,8 @@ public class Year : Script
             shown.Dress(piece.WorldObject);
         foreach (var glow in lanterns.Alive()?.Transform.Children ?? [])
             shown.Dress(glow.WorldObject);
+        if (shown.steps.Length > 0)
+            WorldObject.Add<Underfoot>().steps = shown.steps;
         ShowHour(shown, isNight);
     }
 

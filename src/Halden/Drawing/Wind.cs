@@ -1,7 +1,10 @@
-using Halden;
+namespace Halden;
 
-/// <summary>Lets a plant sway in the wind. Its top bends more than its foot, and its outer parts flutter more than its stem.</summary>
-public class Wind : Script
+/// <summary>
+/// Attached to a plant, a flag or anything else that moves in the wind. The top bends more than the foot, and the outer parts
+/// flutter more than the stem.
+/// </summary>
+public sealed class Wind : Script
 {
     /// <summary>How far the wind moves the plant for each metre of height, in metres.</summary>
     public float bend;
@@ -9,7 +12,7 @@ public class Wind : Script
     /// <summary>How far the wind moves the outer parts of the plant for each metre of distance from the stem, in metres.</summary>
     public float flutter;
 
-    protected override void WhenStarted()
+    protected internal override void WhenStarted()
     {
         foreach (var renderer in WorldObject.AllInChildren<MeshRenderer>())
         {
