@@ -36,7 +36,8 @@ public static class Program
             // Screenshots and measurements run for a fixed number of frames. They should be repeatable, so they always use the same seed.
             Seed = options.Frames > 0 ? 1 : Random.Shared.Next(),
             ContentFolder = content,
-            DataFolder = options.Frames > 0 ? null : Path.Combine(
+            // A game that starts in a certain scene leaves the player's journey and settings alone. It forgets its own when it closes.
+            DataFolder = options.Frames > 0 || options.Scene != null ? null : Path.Combine(
                 Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Halden"),
         });
         // In a terminal, players see only warnings and errors. A file or another program receives every line.

@@ -15,7 +15,7 @@ public sealed record StartOptions(string? Scene, int Frames, string? Shot)
 
     public const string Help = """
         play                    starts the game
-          --scene NAME          starts in that scene
+          --scene NAME          starts in that scene, without your saved journey
           --size WIDTHxHEIGHT   opens a window of that size, in pixels
           --frames N            closes the game after N frames
           --shot FILE.png       saves the last frame as an image

@@ -92,13 +92,21 @@ public class WindowTests
     [Fact]
     public void ClosingTheWindowSavesTheJourney()
     {
-        using var game = new PlayedGame("--scene", "Town");
-        game.WaitUntil(() => game.SavedAt != default, "a saved journey");
-        // The journey is saved for the first time as soon as the player can walk, so the keys work now.
+        using var game = new PlayedGame();
+        // Chooses "The journey", reads why the player sets out, and leaves the first duel for the town.
+        game.ClickChosen();
+        game.WaitForPaper(400, 590);
+        game.WaitUntil(() => { game.Type("Return"); return game.Log.Contains("Scene \"level1\" has begun"); }, "the first duel");
+        var before = game.SavedAt;
+        game.WaitForPaper(28, 32);
+        game.Click(47, 47);
+        game.WaitForLog("Scene \"Town\" has begun", times: 2);
+        // The journey is saved as soon as the player can walk, so the keys work now.
+        game.WaitUntil(() => game.SavedAt > before, "a saved journey");
         game.Hold("w");
         System.Threading.Thread.Sleep(1500);
         game.Release("w");
-        var before = game.SavedAt;
+        before = game.SavedAt;
         System.Threading.Thread.Sleep(100);
         game.Close();
         Assert.True(game.SavedAt > before);
