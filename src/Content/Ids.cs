@@ -356,8 +356,8 @@ public static class GameVariables
     /// <summary>Whether the companion has travelled with the player to the end, and sits at his tea again.</summary>
     public const string CompanionCameHome = "companion came home";
 
-    /// <summary>Whether the river has fallen, which opens the way to the south. The river falls during a night at the inn.</summary>
-    public const string RiverFell = "river fell";
+    /// <summary>Whether the player has chosen a new journey at the title, and hasn't reached the first duel yet.</summary>
+    public const string SetsOut = "sets out";
 
     /// <summary>Whether the player has finished the journey and come back from the mountain.</summary>
     public const string CameDown = "came down";
@@ -416,7 +416,7 @@ public static class Places
     public const string Town = "town";
 
     // Markers for the next stop of the journey. Only one of these markers is shown at a time.
-    public const string Inn = "inn", Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
+    public const string Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
 
     // Markers on the compass that say how the player has to turn to see the next stop. Only one is shown at a time.
     public const string Ahead = "ahead", ToTheLeft = "to the left", ToTheRight = "to the right";

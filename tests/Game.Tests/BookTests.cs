@@ -329,14 +329,14 @@ public class BookTests
     }
 
     [Fact]
-    public void TheSouthGateTurnsThePlayerBackWhileTheRiverIsHigh()
+    public void APlayerWhoStaysInTheTownTurnsBackAtTheSouthGate()
     {
         using var town = new Played("Town");
         var body = Tarv.Game.GetPlayer()!.Transform;
         body.Position = new(0, 0, -6.9f);
         town.Pass(1);
         Assert.False(Tarv.Control.CanInteract);
-        Press(town, Key.Return, Key.Return);
+        Press(town, Key.Return, Key.Return, Key.Return);
         town.Pass(3);
         Assert.True(Tarv.Control.CanInteract);
         Assert.True(body.Position.Z > -6, $"The player stands at {body.Position}.");

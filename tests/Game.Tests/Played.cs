@@ -51,10 +51,26 @@ internal sealed class Played : IDisposable
         return game;
     }
 
-    /// <summary>Opens the roads as if the player had already won this many duels. With 0, only the road to the first duel is open.</summary>
+    /// <summary>Reads why the player sets out on a new journey, and expects that this leads to the first duel.</summary>
+    public void ReadPicture()
+    {
+        Assert.Equal(("Town", "Way"), (Scenes.Active.Name, Tarv.GUI.Focus?.settings.name));
+        for (var i = 0; i < 9 && Scenes.Active.Name == "Town"; i++, Pass(0.5f))
+            Press(Key.Return);
+        Assert.Equal("level1", Scenes.Active.Name);
+        Pass(1);
+    }
+
+    /// <summary>Leaves the first duel of a new journey without a fight, which leads to the town.</summary>
+    public void LeaveFirstDuel()
+    {
+        Click("Stage UI/Overlay/btnLevel");
+        Pass(4);
+    }
+
+    /// <summary>Opens the roads as if the player had already won this many duels.</summary>
     public static void OpenRoad(int won)
     {
-        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
         for (var stage = 1; stage <= won; stage++)
             Tarv.Game.Variables.Set(GameVariables.Won($"level{stage}"), true);
     }

@@ -37,18 +37,53 @@ public class RoadTests
     }
 
     [Fact]
-    public void AfterANightAtTheInnTheFerryLeadsToADuelAndBack()
+    public void AJourneyBeginsWithTheFirstDuelAndThenLeadsToTheTown()
+    {
+        using var game = new Played("0 Main Menu");
+        game.Click("btnTown");
+        for (var i = 0; i < 100 && Tarv.GUI.Focus == null; i++, game.Pass(0.05f))
+            if (Scenes.Active.Name == "Town")
+                Assert.True(Picture.Of(World.Current, Color.White)[640, 100] is { R: < 0.13f, G: < 0.16f }, "The player sees the town flash by.");
+        game.ReadPicture();
+        Assert.True(FightsByTheRules);
+        game.LeaveFirstDuel();
+        Assert.Equal(("Town", true, true), (Scenes.Active.Name, Tarv.Control.CanInteract, Tarv.Game.Logs.KnowsText((int)LogTextID.SetOut)));
+        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"The player stands at {Body.Position}.");
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void APlayerWhoClosesTheGameInTheFirstDuelBeginsAgainWithThePicture()
+    {
+        using var game = new Played("0 Main Menu");
+        game.Click("btnTown");
+        game.Pass(4);
+        game.ReadPicture();
+        World.Current.TellClosing();
+        game.Restart("0 Main Menu");
+        game.Click("btnTown");
+        game.Press(Key.Return);
+        game.Pass(4);
+        game.ReadPicture();
+    }
+
+    /// <summary>In older versions, the first duel came only after a night at the inn, when the high river had fallen.</summary>
+    [Fact]
+    public void TheFerryRunsForAPlayerWhoSavedWhileTheRiverWasHigh()
     {
         using var game = new Played("Town");
-        var innkeeper = game.Find("Innkeeper").Transform;
-        Body.Position = innkeeper.Position + innkeeper.Forward * 1.3f;
-        game.Pass(0.5f);
-        innkeeper.WorldObject.Get<EventInteraction>()!.Interact();
-        game.Pass(2);
-        // The first answer is to stay for the night, and each further press continues the text.
-        for (var press = 0; press < 20 && !Tarv.Control.CanInteract; press++, game.Pass(1))
-            game.Press(Key.Return);
-        Assert.True(Tarv.Game.Variables.GetBool(GameVariables.RiverFell), "The river is still high after a night at the inn.");
+        Tarv.Game.Logs.LearnText((int)LogTextID.RiverHigh);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        game.Pass(3);
+        Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Ferry));
+        Walk(game, new(0, 0, -6.9f), answers: 9);
+        Assert.Equal("level1", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void TheFerryLeadsToADuelAndBack()
+    {
+        using var game = new Played("Town");
         Walk(game, new(0, 0, -6.9f), answers: 9);
         // An event is running, since the ronin speaks before the duel begins.
         Assert.Equal(("level1", true, true), (Scenes.Active.Name, Tarv.Control.InEvent, FightsByTheRules));
@@ -120,17 +155,15 @@ public class RoadTests
         }
     }
 
-    [Theory]
-    [InlineData("Town", -6.9f, LogTextID.RiverHigh)]
-    [InlineData("Meadow", 20.5f, LogTextID.Stamp)]
-    public void WhatThePlayerHasReadOnTheRoadIsSaved(string place, float z, LogTextID note)
+    [Fact]
+    public void WhatThePlayerHasReadOnTheRoadIsSaved()
     {
-        using var game = new Played(place);
-        Walk(game, new(0, 0, z), answers: 9);
+        using var game = new Played("Meadow");
+        Walk(game, new(0, 0, 20.5f), answers: 9);
         Assert.True(Tarv.Control.CanInteract);
-        game.Restart(place);
+        game.Restart("Meadow");
         game.Pass(1);
-        Assert.True(Tarv.Game.Logs.KnowsText((int)note));
+        Assert.True(Tarv.Game.Logs.KnowsText((int)LogTextID.Stamp));
     }
 
     [Theory]
@@ -139,7 +172,6 @@ public class RoadTests
     public void HastyPressesLeadIntoNoDuel(string place, float z)
     {
         using var game = new Played(place);
-        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
         Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
         Tarv.Game.Variables.Set("told of level1", true);
         Body.Position = new(0, 0, z);
@@ -447,11 +479,8 @@ public class RoadTests
     public void TheCompassLeadsToWhereTheJourneyGoesOn()
     {
         using var game = new Played("Town");
-        string[] places = [Places.Inn, Places.Ferry, Places.NorthGate, Places.Barrier];
-        Expect(Places.NorthGate, () => { });
-        Expect(Places.Ferry, () => Tarv.Game.Logs.LearnText((int)LogTextID.Stamp));
-        Expect(Places.Inn, () => Tarv.Game.Logs.LearnText((int)LogTextID.RiverHigh));
-        Expect(Places.Ferry, () => Tarv.Game.Variables.Set(GameVariables.RiverFell, true));
+        string[] places = [Places.Ferry, Places.NorthGate, Places.Barrier];
+        Expect(Places.Ferry, () => { });
         Expect(Places.NorthGate, () => Tarv.Game.Variables.Set(GameVariables.Won("level1"), true));
         Expect(Places.Barrier, () => Scenes.Load("Meadow"));
         Expect(null, () => Tarv.Game.Variables.Set(GameVariables.CameDown, true));
@@ -470,6 +499,7 @@ public class RoadTests
     public void TheCompassSaysWhichWayToTurn()
     {
         using var game = new Played("Town");
+        Played.OpenRoad(won: 1);
         game.Pass(1);
         var view = Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!;
         string[] ways = [Places.Ahead, Places.ToTheLeft, Places.ToTheRight];

@@ -119,7 +119,9 @@ public class ScreenTests
     {
         using var game = new Played("mainMenu");
         game.Click("btnTown");
-        game.Pass(2.5f);
+        game.Pass(4);
+        game.ReadPicture();
+        game.LeaveFirstDuel();
         Assert.Equal("Town", Scenes.Active.Name);
         Rest(game);
         Assert.Equal(("0 Main Menu", "btnTown"), (Scenes.Active.Name, EventSystem.Current.Selected!.Name));
@@ -152,6 +154,11 @@ public class ScreenTests
             foreach (var key in keys)
                 game.Press(key);
             game.Pass(4);
+            if (keys.Length > 1)
+            {
+                game.ReadPicture();
+                game.LeaveFirstDuel();
+            }
             Assert.Equal(("Town", wasThere, true), (Scenes.Active.Name, Tarv.Game.Variables.GetBool("metMerchant"), Tarv.Control.CanInteract));
             Rest(game);
         }

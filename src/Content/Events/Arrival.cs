@@ -7,7 +7,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Runs when the journey begins: gives the player his travel pass and the first of his notes, and then explains the controls.
+/// Runs when the player comes to the town for the first time, from the first duel: gives him his travel pass and the
+/// first of his notes, and then explains the controls.
 /// </summary>
 internal sealed class Arrival : EventContent<TarvGameEvent>
 {
@@ -28,9 +29,13 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
             // Set before the text appears. Otherwise this event would run again in a journey that is saved while the text is shown.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
+            If(GameVariables.Won("level1"), then: "controls"),
             // Waits until the player isn't talking to anybody, since a conversation would cover the text.
-            .. ReadsWhenFree("begins", GUIBoxID.Thought, NoteTexts.Beginning),
-            If(GameVariables.UsesFinger, then: "uses a finger"),
+            .. ReadsWhenFree("lost", GUIBoxID.Thought, Texts(
+                "渡し守が運んでくれた。\n浪人が止めるのは、歩く者だけだ。\n宿で一晩休んで、また行こう。",
+                "The ferryman has brought me across.\nThe ronin only stops those who walk.\nA night at the inn, and I'll go back.",
+                "船夫把我送过了河。\n那浪人只拦走路的人。\n在客栈歇一晚，再去会他。")),
+            At("controls", If(GameVariables.UsesFinger, then: "uses a finger")),
             new CheckGameVariableStep
             {
                 condition = new() { gameVariable = [new() { key = new(GameVariables.UseKey), type = GameVariableType.String, stringValue = new("Enter") }] },

@@ -88,30 +88,26 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         return [new BlockCameraControlStep { block = false }, walk];
     }
 
-    /// <summary>
-    /// Fades the background of the road's picture in or out. The background is indigo, because black
-    /// would look like a hole beside the colours.
-    /// </summary>
-    private static FadeColorSettings Mount(float from, float to)
-    {
-        var indigo = Color.FromHex("#1d2638");
-        return new() { time = 0.5f, red = true, green = true, blue = true, startColor = indigo.WithAlpha(from), endColor = indigo.WithAlpha(to) };
-    }
+    /// <summary>The background of the road's picture. It is indigo, because black would look like a hole beside the colours.</summary>
+    private static readonly Color mount = Color.FromHex("#1d2638");
+
+    private static FadeColorSettings Fade(Color from, Color to) => new() { time = 0.5f, red = true, green = true, blue = true, startColor = from, endColor = to };
 
     /// <summary>Shows a picture of the road with a text, and then loads the duel.</summary>
-    protected BaseEventStep[] Fight(string name, int stage, string[] text)
+    /// <param name="isDark">Whether the screen is still black. The place then stays hidden.</param>
+    protected BaseEventStep[] Fight(string name, int stage, string[] text, bool isDark = false)
     {
         prints.Add(new(ActorType.Player) { portrait = [new() { image = Assets.Load<Texture>($"Pictures/way{stage}.jpg") }] });
         return
         [
-            At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
+            At(name, new FadeScreenStep { color = Fade(isDark ? Color.Black : mount.WithAlpha(0), mount), wait = true }),
             new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Eye + prints.Count, speakerPortrait = true, message = text } },
             new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
             // After the duel, the player returns to this place. He then looks north, where the road to the mountain leads.
             new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
             new StoreSceneStep(),
             new BlockPlayerControlStep { block = false },
-            new LoadSceneStep { target = [new($"level{stage}", -1)], useFadeOut = false, fadeIn = Mount(1, 0), next = End },
+            new LoadSceneStep { target = [new($"level{stage}", -1)], useFadeOut = false, fadeIn = Fade(mount, mount.WithAlpha(0)), next = End },
         ];
     }
 }
@@ -163,31 +159,34 @@ internal sealed class WayBackToTown : EventContent<TarvGameEvent>
         new() { name = $"{Places.Town} from {scene}", marker = new() { markerType = Places.Town, sceneName = scene, position = gate } };
 }
 
-/// <summary>
-/// The event at the town's south gate. While the river is high, nobody can leave here. Once it has
-/// fallen, a ferry takes the player to the first duel.
-/// </summary>
+/// <summary>The event with which a journey begins: says why the player travels, and leads to the first duel.</summary>
+internal sealed class SettingOut : WayToDuel
+{
+    protected override string Name => "setting-out";
+
+    protected override Vector3 Before => SouthGate.Landing;
+
+    protected override IEnumerable<BaseEventStep> Steps => [Halt(), .. Fight("sets out", 1, NoteTexts.Beginning, isDark: true)];
+}
+
+/// <summary>The event at the town's south gate, from which a ferry takes the player to the first duel.</summary>
 internal sealed class SouthGate : WayToDuel
 {
+    /// <summary>Where the ferry lands: inside the gate, on the road through the town.</summary>
+    internal static Vector3 Landing => new(0, 0, -4.2f);
+
     protected override string Name => "south-gate";
 
-    protected override Vector3 Before => new(0, 0, -4.2f);
+    protected override Vector3 Before => Landing;
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         Halt(), .. LookAhead(180),
-        If(GameVariables.RiverFell, then: "low water"),
+        If(GameVariables.Won("level1"), then: "open gate"),
         Reads(Texts(
-            "「川留め。水が引くまで、渡し舟は出さず」\n立て札の墨はまだ新しい。宿で一晩待つか。",
-            "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. Better wait a night at the inn.",
-            "“河水暴涨，水退之前渡船停开。”\n告示牌上的墨迹还没干。不如在客栈等一晚。")),
-        new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
-        .. LookBack("stays"), .. GoBack(),
-        At("low water", If(GameVariables.Won("level1"), then: "open gate")),
-        Reads(Texts(
-            "水は引いたが、米が来ない。\n川向こうの門を、浪人がふさいでいるという。",
-            "The river has fallen, but no rice comes. They say a ronin has shut the gate on the other side.",
-            "河水退了，米却运不来。听说对岸的门被一个浪人堵住了。"), next: "ferry"),
+            "川向こうの門は、まだ閉まっている。\n浪人が一太刀を練っている。",
+            "The gate across the river is still shut.\nThe ronin is practising his stroke.",
+            "对岸的门还关着。浪人正在练他那一刀。"), next: "ferry"),
         At("open gate", Reads(Texts(
             "舟は米を積んで戻ってくる。川向こうの門は開いている。\n浪人は、まだそこで刀を振っているという。",
             "The boats come back full of rice. The gate across the river is open. They say the ronin still practises there.",
@@ -197,13 +196,14 @@ internal sealed class SouthGate : WayToDuel
             (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。")), (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")))),
         At("leaves", If(GameVariables.Won("level1"), then: "next spring", otherwise: "spring")),
         .. Fight("spring", 1, Texts(
-            "渡し舟が岸を離れる。春。\n門の前に、浪人がひとり、動かずに立っている。",
-            "The ferry leaves the bank. It is spring.\nBefore the gate stands a ronin, and does not move.",
-            "渡船离了岸。春。\n门前站着一个浪人，一动不动。")),
+            "渡し舟が岸を離れる。\n門の前で、浪人が待っている。",
+            "The ferry leaves the bank.\nBefore the gate the ronin is waiting.",
+            "渡船离了岸。\n门前，浪人正等着。")),
         .. Fight("next spring", 1, Texts(
             "渡し舟が岸を離れる。また春がめぐってきた。\n門の前で、浪人が待っている。",
             "The ferry leaves the bank. Spring has come again.\nBefore the gate the ronin is waiting.",
             "渡船离了岸。又是一年春。\n门前，浪人正等着。")),
+        .. LookBack("stays"), .. GoBack(),
     ];
 }
 

@@ -136,13 +136,7 @@ internal sealed class InnkeeperTalk : Talk
         Remember(GameVariables.Slept),
         new WaitStep { time = new(0.6f) },
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true },
-        If(GameVariables.RiverFell, then: "rested"),
-        Remember(GameVariables.RiverFell),
-        Says(Texts(
-            "丸一日、ぐっすりでしたね。もう夕方です。\n川の水も引いて、渡し舟が出ていますよ。",
-            "You slept the whole day through. It is evening again. The river has fallen, and the ferry is running.",
-            "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"), next: "new here"),
-        At("rested", Says(Texts("よくお休みでしたね。", "You slept well.", "您睡得真香。"))),
+        Says(Texts("よくお休みでしたね。", "You slept well.", "您睡得真香。")),
         At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "new here")),
         // Only a player who hasn't talked to the merchant yet is sent to him.
         At("new here", If("metMerchant", then: "leaves")),

@@ -24,7 +24,10 @@ internal sealed class Victories : EventContent<TarvGameEvent>
             "浪人は身を起こし、刀を納めた。\n「打ち終わりを斬られたのは初めてだ。門はもう閉めぬ」",
             "The ronin sat up and sheathed his sword. \"You are the first to cut me after my stroke. Go through. This gate stays open.\"",
             "浪人坐起身，收刀入鞘。\n“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
-            Texts("手形に門の判が押された。これで関所を通り、山へ行ける。", "Your pass bears the gate's stamp now. It will get you through the barrier in the north.", "木牌盖上了门印，可以过北边的关卡上山了。"),
+            Texts(
+                "渡し舟で宿場町に着いた。宿で休める。\n手形に判があるので、北の関所も通れる。",
+                "The ferry brings you to the post town, where you can rest at the inn.\nThe stamp on your pass will get you through the barrier in the north.",
+                "渡船把你送到了驿镇，可以在客栈歇息。\n木牌上盖了门印，北边的关卡也能过了。"),
             LogTextID.Stamp),
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
             "槍使いは槍を杖に立ち上がった。\n「そこにおらぬ者は突けぬな。山は雪だ。これで笠でも買え」",

@@ -114,7 +114,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
                 Marker(Places.Yard, Mark(ColorID.Straw)), Place(Places.Yard, "稽古場", "Practice Yard", "练武场"),
                 Marker(Places.Town, Mark(ColorID.Straw)), Place(Places.Town, "宿場町", "Town", "驿镇"),
-                Next(Places.Inn, "宿", "Inn", "客栈"), Next(Places.Ferry, "渡し", "Ferry", "渡口"), Next(Places.NorthGate, "北の門", "North Gate", "北门"), Next(Places.Barrier, "関所", "Barrier", "关卡"),
+                Next(Places.Ferry, "渡し", "Ferry", "渡口"), Next(Places.NorthGate, "北の門", "North Gate", "北门"), Next(Places.Barrier, "関所", "Barrier", "关卡"),
                 Marker(Places.Ahead, Mark(ColorID.Vermilion)), Marker(Places.ToTheLeft, Turn("left")), Marker(Places.ToTheRight, Turn("right")),
             ],
         };

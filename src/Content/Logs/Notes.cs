@@ -19,10 +19,10 @@ internal sealed class Notes : SectionContent<LogsSettings>
 
 internal sealed class NoteTexts : SectionContent<LogTextsSettings>
 {
-    /// <summary>The player's first note, which he reads on arrival.</summary>
+    /// <summary>The player's first note, which he reads when he sets out.</summary>
     internal static string[] Beginning => Words.Each(
-        "父の刀を差して故郷を出た。\nまだ重い。\n師範が山の寺へ発って一年。\nまだ戻らない。",
-        "I left home with my father's sword.\nIt is heavy still.\nMy master went up to the temple\na year ago. He has not come back.",
+        "父の刀を差して故郷を出た。まだ重い。\n師範が山の寺へ発って一年。まだ戻らない。",
+        "I left home with my father's sword. It is heavy still.\nMy master went up to the temple a year ago. He hasn't come back.",
         "佩着父亲的刀离开了家乡。刀还很沉。\n师父去了山上的寺，一年未归。");
 
     protected override void Fill(LogTextsSettings section) => section.data = ById<LogTextID, LogText>(new()

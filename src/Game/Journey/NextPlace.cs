@@ -18,8 +18,7 @@ public class NextPlace : Script
 
     // For each stop of the journey, the objects to which the compass can point. The compass points to the
     // first of them that exists in the current scene.
-    private static readonly (string Place, string Object)[] inn = [(Places.Inn, "Innkeeper"), (Places.Inn, "Town Gate")],
-        ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
+    private static readonly (string Place, string Object)[] ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
 
     /// <summary>
@@ -86,14 +85,6 @@ public class NextPlace : Script
     private void SetMarker(string name, string type) =>
         Tarv.Game.Scene.SetNavigationMarker(name, new() { markerType = type, sceneName = Scenes.Active.Name, isFindObject = true, findObject = new() { name = WorldObject.Name } });
 
-    private static (string Place, string Object)[] Find()
-    {
-        var (variables, notes) = (Tarv.Game.Variables, Tarv.Game.Logs);
-        return variables.GetBool(GameVariables.CameDown) ? []
-            : variables.GetBool(hasPassedGate) ? north
-            : variables.GetBool(GameVariables.RiverFell) ? ferry
-            : notes.KnowsText((int)LogTextID.RiverHigh) ? inn
-            : notes.KnowsText((int)LogTextID.Stamp) ? ferry
-            : north;
-    }
+    private static (string Place, string Object)[] Find() =>
+        Tarv.Game.Variables.GetBool(GameVariables.CameDown) ? [] : Tarv.Game.Variables.GetBool(hasPassedGate) ? north : ferry;
 }

@@ -1,3 +1,4 @@
+using Content;
 using Halden;
 using TarvFramework;
 
@@ -36,6 +37,7 @@ public class RoadChoice : FadingScreen
         if (IsDark)
             return;
         Journey.Begin();
+        Tarv.Game.Variables.Set(GameVariables.SetsOut, true);
         fadeIn(FirstPlace);
     }
 
