@@ -207,6 +207,19 @@ public class RoadTests
     }
 
     [Fact]
+    public void TheJournalIsNotInTheDarkIfItOpensWhileThePlaceFadesIn()
+    {
+        using var game = new Played("Town");
+        Tarv.ScreenFader.FadeScreen(new() { time = 1, startColor = Color.Black, endColor = Color.Clear });
+        game.Pass(0.2f);
+        game.Press(Key.P);
+        game.Pass(1);
+        Assert.True(Tarv.Game.Paused);
+        var paper = Picture.Of(World.Current, Color.White)[640, 500];
+        Assert.True(paper.R > 0.8f, $"The journal has the colour {paper}.");
+    }
+
+    [Fact]
     public void PressingEscapeTwiceAfterAVictoryLeadsStraightBackToTheRoad()
     {
         using var game = Played.ByRoad("level1");

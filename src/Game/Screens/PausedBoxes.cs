@@ -5,16 +5,21 @@ using TarvFramework;
 
 /// <summary>
 /// Hides the GUI boxes that can't be used during a pause. Otherwise they would be visible behind the pause menu, or on top of it.
+/// Also removes the colour of a fade, since the pause would stop the fade and leave the menu in the dark.
 /// </summary>
 public class PausedBoxes : Script
 {
     private readonly List<GUIBox> waiting = [];
+    private bool wasPaused;
 
     protected override void LateInFrame()
     {
         if (!Tarv.Initialized)
             return;
-        if (Tarv.Game.Paused)
+        if (Tarv.Game.Paused && !wasPaused)
+            Tarv.ScreenFader.Reset();
+        wasPaused = Tarv.Game.Paused;
+        if (wasPaused)
         {
             HideOn(GUILayerID.HUD);
             HideOn(GUILayerID.Boxes);

@@ -15,9 +15,6 @@ public class PausePanel : Script
         if (Data.isLock || Data.isWin || Data.isFail || !Data.main.IsAlive())
             return;
         Data.main.buttonHandler(button);
-        // The pause also stops the fade from black with which a duel of the journey begins. The panel would stay in the dark.
-        if (Tarv.Initialized)
-            Tarv.ScreenFader.Reset();
         if (txtCoins.IsAlive())
             txtCoins.Text = Data.coin.ToString(CultureInfo.InvariantCulture);
         // The panel rests a little above the middle of the screen, so that it doesn't cover what an opponent may be saying.
