@@ -166,6 +166,17 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void PressingReturnTwiceOnTheJourneyAsksNothingWhileTheScreenGoesDark()
+    {
+        using var game = new Played("0 Main Menu");
+        game.Press(Key.Return);
+        game.Pass(0.3f);
+        game.Press(Key.Return);
+        game.Pass(0.3f);
+        Assert.False(World.Current.Find<RoadChoice>()!.question!.WorldObject.Active);
+    }
+
     /// <summary>
     /// While the screen darkens after the first answer, the question still reacts to keys, so the player can answer it again.
     /// </summary>

@@ -16,6 +16,9 @@ public class RoadChoice : FadingScreen
 
     public void Ask()
     {
+        // Keys still reach this button while the screen goes dark. The question would then appear on the black screen.
+        if (IsDark)
+            return;
         var canGoOn = Journey.Exists;
         var lost = Journey.IsDamaged ? "journeyDamaged" : Journey.IsNewer ? "journeyNewer" : null;
         if (!question.IsAlive() || !canGoOn && lost == null)
