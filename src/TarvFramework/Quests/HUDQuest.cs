@@ -92,7 +92,9 @@ public class HUDQuest : HUDElement
         List<BaseLabel> labels = [];
         foreach (var type in GetQuestTypeList())
             foreach (var quest in Tarv.Game.Quests.GetQuestsByType(false, type, addInactive, addActive, addFinished, addFailed))
-                labels.Add(CreateQuestLabel(box, quest, bounds));
+                // A quest without any text would leave a gap in the list, or keep an empty HUD visible.
+                if (CreateQuestLabel(box, quest, bounds) is { IsEmpty: false } label)
+                    labels.Add(label);
         return labels;
     }
 

@@ -94,6 +94,18 @@ public class QuestBoxTests
         Assert.Equal(("", 1), (Shown, Bag.Items.GetCount(Medal)));
     }
 
+    [Fact]
+    public void AQuestWithoutAnyTextShowsNoEmptyBox()
+    {
+        using var world = Start(list => (list.questText, list.taskText) = ([""], ["%rfi"]), hud => hud.hideEmptyHUD = true);
+        Tarv.Game.Quests.AddQuest(Errand);
+        Pass();
+        Assert.All(Tarv.GUI.GetBoxes(0), static box => Assert.True(box.hidden));
+        Tarv.Game.Quests.AddQuest(Hunt);
+        Pass();
+        Assert.Equal("Herb 0/2", Shown);
+    }
+
     [Theory]
     [InlineData(AddButtonType.Last, new[] { Key.Return }, 1)]
     [InlineData(AddButtonType.Last, new[] { Key.Down, Key.Return }, 2)]

@@ -11,6 +11,9 @@ public abstract class LabelGroup : BaseLabel
 
     public override int Length => 0;
 
+    /// <summary>Whether the group shows nothing, because it and the groups in it contain no other labels.</summary>
+    internal bool IsEmpty => labels.TrueForAll(static label => label is LabelGroup { IsEmpty: true });
+
     /// <summary>
     /// Sets the group's labels, and makes its area just large enough for them. If there are no labels, the area stays the same.
     /// </summary>
