@@ -63,40 +63,59 @@ public partial class SceneHandler
     /// </summary>
     private bool KeepOut(Combatant user, ref Vector3 point, Vector3 origin)
     {
-        var (nearest, least, found) = (point, float.PositiveInfinity, false);
-        foreach (var area in moveAIArea)
-            if (Applies(area, user, allowed: false) && area.IsWithin(nearest))
-            {
-                found = true;
-                Approach(area, IsWellWithin(area, origin) ? nearest : origin, origin, ref nearest, ref least);
-            }
+        var (nearest, least, last) = (point, float.PositiveInfinity, 0f);
+        // The border of one area can lie in another one, so the new destination is checked again.
+        while (least != last)
+        {
+            last = least;
+            foreach (var area in moveAIArea)
+                if (Applies(area, user, allowed: false) && (nearest == point ? area.IsWithin(nearest) : CountWithin(area, nearest) > 0))
+                    // Combatants who have stopped at the border aren't inside yet. Otherwise they would go on into the area.
+                    Approach(area, CountWithin(area, origin) == 4 ? nearest : origin, origin, ref nearest, ref least);
+        }
         point = nearest;
-        return found;
+        return least < float.PositiveInfinity;
     }
 
     /// <summary>
-    /// Returns whether a point is in an area, and at least 0.2 units away from its border. Combatants who have stopped at the border aren't inside
-    /// yet. Otherwise they would go on into the area.
+    /// Moves a destination outside all allowed areas to the border of the area in which the combatant is, or else to the nearest area.
     /// </summary>
-    private static bool IsWellWithin(MoveAIArea area, Vector3 point)
+    private void KeepIn(Combatant user, ref Vector3 point, Vector3 origin)
+    {
+        foreach (var area in moveAIArea)
+            if (Applies(area, user, allowed: true) && area.IsWithin(point))
+                return;
+        var (nearest, least, last) = (origin, float.PositiveInfinity, 0f);
+        // The border of one area can lie in another one, in which the combatant can go on.
+        while (least != last)
+        {
+            last = least;
+            foreach (var area in moveAIArea)
+                // Combatants who have stopped at the border are still inside. Otherwise they would stay there.
+                if (Applies(area, user, allowed: true) && CountWithin(area, nearest) > 0)
+                    Approach(area, point, point, ref nearest, ref least);
+        }
+        if (least == float.PositiveInfinity)
+        {
+            nearest = point;
+            foreach (var area in moveAIArea)
+                if (Applies(area, user, allowed: true))
+                    Approach(area, origin, origin, ref nearest, ref least);
+        }
+        point = nearest;
+    }
+
+    /// <summary>
+    /// Returns how many of four points are in an area, each 0.2 units away from the given one. At the border itself, rounding errors decide
+    /// whether a point is inside.
+    /// </summary>
+    private static int CountWithin(MoveAIArea area, Vector3 point)
     {
         // Areas ignore the height, which is y in 3D and z in 2D.
         var (aside, ahead) = (new Vector3(0.2f, 0, 0), new Vector3(0, 0.2f, 0.2f));
-        return area.IsWithin(point + aside) && area.IsWithin(point - aside) && area.IsWithin(point + ahead) && area.IsWithin(point - ahead);
-    }
+        return Count(point + aside) + Count(point - aside) + Count(point + ahead) + Count(point - ahead);
 
-    private void KeepIn(Combatant user, ref Vector3 point, Vector3 origin)
-    {
-        var (nearest, least) = (point, float.PositiveInfinity);
-        foreach (var area in moveAIArea)
-        {
-            if (!Applies(area, user, allowed: true))
-                continue;
-            if (area.IsWithin(point))
-                return;
-            Approach(area, area.IsWithin(origin) ? point : origin, origin, ref nearest, ref least);
-        }
-        point = nearest;
+        int Count(Vector3 near) => area.IsWithin(near) ? 1 : 0;
     }
 
     private static bool Applies(MoveAIArea area, Combatant user, bool allowed) => area.IsAlive() && area.IsActiveAndEnabled

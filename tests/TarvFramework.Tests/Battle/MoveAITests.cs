@@ -143,6 +143,61 @@ public class MoveAITests
         Assert.Equal(end, body.Position.Length(), 0.2f);
     }
 
+    /// <summary>
+    /// The hero stands in one of two rooms, which together are 16 metres long. They share a wall or overlap. The monster hunts him from all sides.
+    /// </summary>
+    [Theory]
+    [InlineData(8, 1), InlineData(8, -1), InlineData(12, 1), InlineData(12, -1)]
+    public void MonstersStayOutsideASafePlaceOfTwoAreas(float length, int side)
+    {
+        using var duel = Make(static mind => mind.detection = [new()]);
+        AddRooms(length, side, allowsMoveAI: false);
+        duel.Foe.AI.Blocked = true;
+        Place(duel.Hero, 5);
+        var body = duel.Foe.SpawnedObject!.Transform;
+        for (var angle = 0; angle < 360; angle += 30)
+        {
+            var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
+            body.Position = new(15 * sin, 0, 15 * cos);
+            duel.Foe.MoveAI!.SetTarget(duel.Hero, MoveAIMode.Hunt);
+            duel.Step(5);
+            Assert.False(MathF.Abs(body.Position.X) < 3.8f && MathF.Abs(body.Position.Z) < 7.8f, $"From {angle} degrees, it gets to {body.Position}.");
+        }
+    }
+
+    /// <summary>The hero walks once around the cave in which the monster has to stay.</summary>
+    [Theory]
+    [InlineData(8, 1), InlineData(8, -1), InlineData(12, 1), InlineData(12, -1), InlineData(16, 1)]
+    public void MonstersFollowTheHeroAlongTheBorderOfTheirCave(float length, int side)
+    {
+        using var duel = Make(static mind => mind.detection = [new()]);
+        AddRooms(length, side, allowsMoveAI: true);
+        duel.Foe.AI.Blocked = true;
+        Place(duel.Foe, 0);
+        var body = duel.Foe.SpawnedObject!.Transform;
+        foreach (var place in new Vector3[] { new(0, 0, 12), new(8, 0, 0), new(0, 0, -12), new(-8, 0, 7), new(3, 0, 12) })
+        {
+            duel.Hero.SpawnedObject!.Transform.Position = place;
+            duel.Foe.MoveAI!.SetTarget(duel.Hero, MoveAIMode.Hunt);
+            duel.Step(6);
+            var nearest = Vector3.Clamp(place, new(-4, 0, -8), new(4, 0, 8));
+            Assert.True(Vector3.Distance(nearest, body.Position) < 0.5f, $"To get at {place}, it goes to {body.Position}.");
+        }
+    }
+
+    /// <summary>Adds two rooms that extend from −8 to 8 metres, each with the given length.</summary>
+    /// <param name="side">1 if the far room is added first, otherwise −1.</param>
+    private static void AddRooms(float length, int side, bool allowsMoveAI)
+    {
+        foreach (var z in new[] { side * (8 - length / 2), -side * (8 - length / 2) })
+        {
+            var room = World.Current.Add("Room");
+            room.Transform.Position = new(0, 0, z);
+            room.Add<BoxCollider>().Size = new(8, 1, length);
+            room.Add<MoveAIArea>().allowMoveAI = allowsMoveAI;
+        }
+    }
+
     /// <summary>The fighter is cautious and comes within a metre of a friend.</summary>
     [Theory]
     [InlineData(MoveAIMode.Follow, false)]
