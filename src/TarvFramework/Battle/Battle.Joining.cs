@@ -25,8 +25,10 @@ public partial class Battle
         Tarv.Game.Bestiary.Encounter(combatant);
         if (BattleArena.IsAlive())
             GiveSpot(BattleArena, combatant);
-        var isAnimated = IsBattleRunning && JoinRunning(combatant);
+        // The combatant joins first and appears then, since some have another figure in battles, or only there.
         combatant.Battle.StartBattle();
+        combatant.CheckSpawnedPrefab();
+        var isAnimated = IsBattleRunning && JoinRunning(combatant);
         // The time bar is filled after StartBattle, which empties it.
         FillStartBar(combatant);
         if (isAnimated)

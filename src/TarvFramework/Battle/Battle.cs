@@ -554,6 +554,9 @@ public partial class Battle : ISaveData
     {
         ClearObjectsAndAnimations();
         ClearBattle();
+        // Comes before events continue, since they can let the combatants walk. A later exchange would stop them.
+        foreach (var combatant in Tarv.Game.Combatants.GetAll())
+            combatant.CheckSpawnedPrefab();
     }
 
     public void ClearObjectsAndAnimations()

@@ -110,7 +110,7 @@ public partial class BattleComponent
         {
             if (starters.Exists(static one => one is BaseEvent))
                 EngineLog.Warning($"\"{Name}\": there is nobody to fight, so the event that has called this battle continues without it.");
-            battle.ClearBattle();
+            battle.ReturnToField();
             GiveUp();
             return;
         }
@@ -121,18 +121,7 @@ public partial class BattleComponent
         Tarv.Control.SetInBattle(1);
         battle.DoBattleBlock(1);
         starters.ForEach(static one => (one as GameEvent)?.WaitForBattle(true));
-        ExchangeFigures();
         Run(new BattleStartEvent(), useDefaultStart ? Tarv.BattleSystem.GetStartEvent(battleType) : startEventAsset);
-    }
-
-    /// <summary>
-    /// Exchanges the figures of combatants who look different in battles. This happens before the next event starts or continues, since
-    /// the event can let them walk, and a later exchange would stop them.
-    /// </summary>
-    private static void ExchangeFigures()
-    {
-        foreach (var combatant in Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Ignore))
-            combatant.CheckSpawnedPrefab();
     }
 
     /// <summary>
@@ -227,7 +216,6 @@ public partial class BattleComponent
         if (!Tarv.Battle.BattleArena.IsAlive() || Tarv.Battle.BattleArena == this)
         {
             Tarv.Battle.ReturnToField();
-            ExchangeFigures();
             // Everybody can fall in spite of the victory, for example by poison. Otherwise the story would go on with a dead group.
             if (Outcome != BattleOutcome.Defeat && Tarv.Game.ActiveGroup.HasFallen(countDying: false))
                 Tarv.Game.CheckGameOver();
@@ -359,7 +347,7 @@ public partial class BattleComponent
     internal void EndIfDeserted()
     {
         if (stage == Stage.Battle && !HasEnemy())
-            Tarv.Battle.ClearBattle();
+            Tarv.Battle.ReturnToField();
     }
 
     #endregion

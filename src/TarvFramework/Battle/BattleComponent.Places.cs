@@ -45,8 +45,9 @@ public partial class BattleComponent
         foreach (var enemy in enemies)
             if (enemy.Group.Spawner.Alive() is { } spawner)
                 return spawner.GetBattleComponent(center, rotation);
-            else if (enemy.Component.Alive()?.addCombatantComponent.Alive()?.GetBattleComponent(center, rotation) is { } arena)
-                return arena;
+            // If the enemy has another figure by now, this component was destroyed with the old one. Its settings still apply.
+            else if (enemy.Component.Alive()?.addCombatantComponent is { } placed)
+                return placed.GetBattleComponent(center, rotation);
         return null;
     }
 

@@ -279,8 +279,6 @@ public partial class CombatantBattle(Combatant owner)
         FireBattleStateChanged();
         // Some status effects start automatically only in battles, or only outside them.
         owner.SetStartEffects();
-        // The combatant may also need another figure now. The next tick checks this, when everybody has a place in the battle.
-        owner.MarkStartEffects();
     }
 
     private void ClearBars()

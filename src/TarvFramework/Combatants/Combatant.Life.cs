@@ -51,6 +51,7 @@ public partial class Combatant
             wasRevived = false;
             Tarv.StatusEffects.CheckAuto(this);
             MarkResetStatus();
+            CheckSpawnedPrefab();
         }
         if (markReset > 0)
         {
@@ -75,12 +76,7 @@ public partial class Combatant
         if (battleMenu?.IsSpecialTick == true)
             battleMenu.Tick(null);
         if (markStartEffectCheck > 0)
-        {
             SetStartEffects();
-            // The dead keep their figure, since a new one wouldn't lie on the ground.
-            if (!Dead)
-                CheckSpawnedPrefab();
-        }
         if (markHUDUpdate > 0)
             FireHUDUpdate();
     }

@@ -125,10 +125,10 @@ public partial class Combatant
             viewer.Combatant = null;
             viewer.Combatant = this;
         }
-        MoveAI = AddMoveAI();
-        if (MoveAI.IsAlive() && Battle.InBattle && Setting is { useMoveAI: true, useBattleMoveAI: true })
-            MoveAI.ChangeMoveAI(Setting.battleMoveID);
-        AI.UpdateMoveAI();
+        if (isExchanging)
+            KeepMoveAI();
+        else
+            BeginMoveAI();
         Animations.UpdateSceneObject();
         AddObjectVariables(spawnedObject);
         if (Setting.conditionalPrefab.Length > 0)
@@ -142,6 +142,27 @@ public partial class Combatant
         if (Tarv.Game.ActiveGroup.Leader == this)
             Tarv.Control.ControlledPlayer = spawnedObject;
         LoadComponentData();
+    }
+
+    private void BeginMoveAI()
+    {
+        MoveAI = AddMoveAI();
+        if (MoveAI.IsAlive() && Battle.InBattle && Setting is { useMoveAI: true, useBattleMoveAI: true })
+            MoveAI.ChangeMoveAI(Setting.battleMoveID);
+        AI.UpdateMoveAI();
+    }
+
+    /// <summary>
+    /// Called when a new object has replaced the old one. If the old one had a move AI, gives the new one the same, which goes on with its work.
+    /// </summary>
+    private void KeepMoveAI()
+    {
+        var old = MoveAI.Alive();
+        MoveAI = null;
+        if (old == null)
+            return;
+        MoveAI = Tarv.MoveAIs.Get(old.originalMoveID).AddAIMover(this);
+        MoveAI.TakeOver(old);
     }
 
     /// <summary>
@@ -245,22 +266,26 @@ public partial class Combatant
             place.LocalScale = scale;
     }
 
-    /// <summary>Replaces the combatant's object in the scene if the conditions of the templates now select another template.</summary>
+    /// <summary>
+    /// Replaces the combatant's object in the scene if the conditions of the templates now select another template. The dead don't get
+    /// their usual figure back, since it would stand up. Without a usual figure, the combatant keeps the current one.
+    /// </summary>
     public void CheckSpawnedPrefab()
     {
         // Spawning the new object can call this method again. If the conditions then selected the old template,
         // the objects would replace each other for ever.
-        if (isExchanging || !HasBody)
+        if (isExchanging || !HasBody || Component.Alive() is not { } old)
             return;
         var due = -1;
         Setting.GetPrefab(this, ref due);
-        if (due == prefabIndex)
+        if (due == prefabIndex || due < 0 && (Dead || !Setting.prefab.IsAlive()))
             return;
         var place = SpawnedObject.Transform;
         isExchanging = true;
         try
         {
             SpawnInPlaceOf(place.Position, Heading.Of(place), due < 0 || Setting.conditionalPrefab[due].useSpawnedScale, place.LocalScale);
+            Component.Alive()?.TakeOver(old);
         }
         finally
         {

@@ -300,8 +300,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Makes the next tick check again which automatic status effects and which figure the combatant should have. Several calls
-    /// cause only one check.
+    /// Makes the next tick apply the automatic status effects again, since their conditions may have changed. Several calls cause only one check.
     /// </summary>
     internal void MarkStartEffects() => markStartEffectCheck++;
 

@@ -60,8 +60,7 @@ internal sealed class EventBlocks(BaseEvent owner)
         SetActorsBlocked(false);
         // A step may have replaced an actor. The original actor was stopped at the start, and also has to move again.
         foreach (var mover in stopped)
-            if (mover.IsAlive())
-                mover.blocked = false;
+            mover.Block(false);
         stopped.Clear();
         stoppedActors = 0;
     }

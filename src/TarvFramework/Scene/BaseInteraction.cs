@@ -515,7 +515,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             (contact.IsTrigger ? inTrigger : colliding).Add((contact, forwarder));
         else if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove((contact, forwarder)))
             colliding.Remove((contact, forwarder));
-        if (!IsActiveAndEnabled || !Counts(contact, forwarder))
+        if (!IsActiveAndEnabled || !Counts(contact, forwarder) || CombatantComponent.IsExchange(contact))
             return;
         // A contact also ends when the other object is deactivated or destroyed. That doesn't count as leaving the trigger.
         if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))

@@ -113,6 +113,17 @@ public partial class MoveAIComponent
         (TargetObject, TargetCombatant, mode) = (null, null, MoveAIMode.Idle);
     }
 
+    private void TakeOverTarget(MoveAIComponent old)
+    {
+        if (old.TargetObject.IsAlive())
+            old.ClearTarget(remember: true);
+        remembered = old.remembered;
+        fleeTimeout = old.fleeTimeout;
+        // The new object doesn't move yet, so it heads for the target immediately.
+        targetPosTimeout = 0;
+        (actionTarget, actionUseRange, actionUseStopAngle) = (old.actionTarget, old.actionUseRange, old.actionUseStopAngle);
+    }
+
     public void SetTarget(Combatant? target, MoveAIMode mode)
     {
         HasChosenTarget = false;

@@ -45,6 +45,16 @@ public partial class MoveAIComponent
         (waypointIndex, useRandomWaypoints) = (-1, true);
     }
 
+    private void TakeOverWaypoints(MoveAIComponent old)
+    {
+        old.KeepWaypoint();
+        waypoint.AddRange(old.waypoint);
+        waypointIndex = old.waypointIndex;
+        useRandomWaypoints = old.useRandomWaypoints;
+        waypointRandomOrder = old.waypointRandomOrder;
+        idleEventIndex = old.idleEventIndex;
+    }
+
     private void TickWithoutTarget()
     {
         CheckFollowLeader(combatant!);

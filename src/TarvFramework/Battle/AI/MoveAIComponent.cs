@@ -46,6 +46,9 @@ public partial class MoveAIComponent : Script, IEventStarter
     /// <summary>Seconds until the combatant stops fleeing; negative while the combatant isn't fleeing.</summary>
     internal float fleeTimeout = -1;
 
+    /// <summary>Whether <see cref="startPosition"/> is set.</summary>
+    private bool hasHome;
+
     private MoveAIMode mode;
 
     public MoveAIMode Mode => mode;
@@ -99,7 +102,30 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     internal static float Delta => Tarv.Game.DeltaMovementTime;
 
-    protected override void WhenStarted() => startPosition = Transform.Position;
+    protected override void WhenStarted()
+    {
+        if (!hasHome)
+            startPosition = Transform.Position;
+        hasHome = true;
+    }
+
+    /// <summary>
+    /// Continues what the move AI of the combatant's old object was doing. Called when this object has just replaced the old one, for example
+    /// because the combatant has drawn a sword.
+    /// </summary>
+    internal void TakeOver(MoveAIComponent old)
+    {
+        settings = old.settings;
+        useMode = old.useMode;
+        blocked = old.blocked;
+        startPosition = old.startPosition;
+        hasHome = old.hasHome;
+        TakeOverWaypoints(old);
+        TakeOverTarget(old);
+    }
+
+    /// <summary>Blocks or unblocks the combatant's move AI. If the combatant has another object by now, this is the move AI of that object.</summary>
+    internal void Block(bool block) => (combatant?.MoveAI.Alive() ?? this).blocked = block;
 
     public void ChangeMoveAI(int moveID)
     {

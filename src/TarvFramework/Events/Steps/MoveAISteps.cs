@@ -135,7 +135,7 @@ public class BlockMoveAIStep : BaseEventStep
         if (!useObject)
             baseEvent.DoBlock(EventBlock.MoveAI, block ? 1 : -1);
         foreach (var mover in MoveAISteps.Find(useObject ? onObject?.GetObject(baseEvent) ?? [] : []))
-            baseEvent.DoBlock(mover, mover.blocked, block, static (mover, block) => mover.blocked = block);
+            baseEvent.DoBlock(mover, mover.blocked, block, static (mover, block) => mover.Block(block));
     }
 }
 
