@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
+using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
@@ -69,8 +70,9 @@ public class MenuHandler
             foreach (var screen in Tarv.MenuScreens.data)
                 if (!calledScreens.Contains(screen))
                     ticked.Add(screen);
+        var isCancelling = IsCancelling;
         foreach (var screen in ticked)
-            if (screen.Ticks)
+            if (screen.Ticks && (!isCancelling || screen.IsFocused()))
                 screen.Tick();
         for (var i = calledShops.Count - 1; i >= 0; i--)
             calledShops[i].OpenWhenFree();
@@ -78,6 +80,17 @@ public class MenuHandler
         if (!AnyMenu && !CallMenuAfterClose)
             CloseGeneralMenuBG();
     }
+
+    /// <summary>
+    /// Whether the player is leaving the focused box of a screen or shop with a key in this frame. The boxes read their keys after the screens.
+    /// So until then, no other screen may use the press to open or close.
+    /// </summary>
+    internal static bool IsCancelling => Tarv.GUI.Focus is { Controlable: true, Content.ControlInterface: var owner } box && owner switch
+    {
+        BaseMenuPart => Tarv.InputKeys.IsPressed(box.Controls.cancelKeyID),
+        ShopScreen shop => Tarv.InputKeys.IsPressed(box.Controls.cancelKeyID) || shop.IsCloseKeyPressed,
+        _ => false,
+    };
 
     #region Screens
 

@@ -505,9 +505,8 @@ public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
                 UseUpPress();
                 Close();
             }
-            else
+            else if (!MenuHandler.IsCancelling)
             {
-                // No other screen with the same key reacts to the press. But the same button can still cancel a box.
                 Tarv.InputKeys.Get(keyID).Received = false;
                 Show();
             }

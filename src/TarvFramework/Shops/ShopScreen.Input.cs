@@ -11,9 +11,11 @@ public partial class ShopScreen
 
     public bool ShowCancelButton(GUIBox origin) => ShowOKButton(origin);
 
+    internal bool IsCloseKeyPressed => Layout.useCloseKey && Tarv.InputKeys.IsPressed(Layout.closeKeyID);
+
     public bool Tick(GUIBox origin)
     {
-        if (Layout.useCloseKey && Tarv.InputKeys.IsPressed(Layout.closeKeyID))
+        if (IsCloseKeyPressed)
         {
             MenuScreen.UseUpPress();
             Tarv.MenuSettings.audio.Play(Layout.closeAudioType);

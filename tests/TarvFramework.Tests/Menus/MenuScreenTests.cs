@@ -247,17 +247,44 @@ public class MenuScreenTests
         Assert.Equal([MenuStatus.Opened, MenuStatus.Closed, MenuStatus.Closed], States);
     }
 
-    [Fact]
-    public void TheKeyThatOpensAMenuCanAlsoCancelItsBox()
+    /// <summary>
+    /// Escape opens the game's menu and cancels the boxes of all menus, either as the same input key or as two. The bag has only its own box.
+    /// </summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI, 4, true)]
+    [InlineData(GUISystemType.LegacyGUI, 5, false)]
+    [InlineData(GUISystemType.NewUI, 4, false)]
+    [InlineData(GUISystemType.NewUI, 5, true)]
+    public void AKeyThatCancelsABoxOpensAndClosesNoOtherMenu(GUISystemType gui, int menuKey, bool closeOn2nd)
     {
-        using var world = Start(static menu => (menu.useKey, menu.keyID, menu.closeOn2nd) = (true, 5, false));
+        using var world = Start(
+            menu => (menu.useKey, menu.keyID, menu.closeOn2nd, menu.singleScreen) = (true, menuKey, closeOn2nd, false), static bag => bag.singleScreen = false);
+        Tarv.MenuSettings.guiSystemType = gui;
+        Tarv.GUI.Init();
         Tarv.InputKeys.data =
             [.. Tarv.InputKeys.data[..4], new("Cancel", Key.Escape, Key.None, InputHandling.Down), new("Menu", Key.Escape, Key.None, InputHandling.Down)];
-        Tarv.MenuScreens.Get(0).part = [new ButtonListMenuPart { item = [new() { type = MenuItemType.Close, button = new("Back") }] }];
-        world.Tap(Key.Escape);
-        Assert.Equal([MenuStatus.Opened], States);
-        world.Tap(Key.Escape);
-        Assert.Equal([MenuStatus.Closed], States);
+        foreach (var screen in Tarv.MenuScreens.data)
+            screen.part = [new ButtonListMenuPart { item = [new() { type = MenuItemType.Close, button = new("Back") }] }];
+        var (menu, bag) = (Tarv.MenuScreens.Get(0), Tarv.MenuScreens.Get(1));
+        bag.Show();
+        Step(world);
+        Assert.Equal("Closed Closed", Escape());
+        Assert.Equal("Opened Closed", Escape());
+        bag.Show();
+        Step(world);
+        // The bag was opened last, but the player is using the menu.
+        menu.Show();
+        Step(world);
+        Assert.Equal("Closed Opened", Escape());
+        Assert.Equal("Closed Closed", Escape());
+        Assert.False(Tarv.Control.InMenu);
+
+        string Escape()
+        {
+            world.Tap(Key.Escape);
+            Step(world);
+            return string.Join(' ', States);
+        }
     }
 
     /// <summary>One screen stops time, and two change its speed. The three screens close in different orders.</summary>

@@ -50,6 +50,21 @@ public class ShopTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    /// <summary>The game's menu has the same keys as the shop.</summary>
+    [Theory]
+    [InlineData(Key.RightControl, 4, "Mode")]
+    [InlineData(Key.C, ShopVisit.CloseKey, "")]
+    public void AKeyThatLeadsOutOfAShopOpensNoMenu(Key pressed, int key, string left)
+    {
+        using var visit = new ShopVisit(
+            layout: layout => (layout.useCloseKey, layout.closeKeyID) = (true, ShopVisit.CloseKey),
+            more: project => project.With<MenuScreensSettings>(section => section.data = [new("Menu") { useKey = true, keyID = key }]));
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        visit.Press(pressed);
+        Assert.Equal((left, false), (ShopVisit.Shown, Tarv.Menu.AnyMenu));
+    }
+
     #region Leaving the shop
 
     /// <summary>Ways to leave the list of goods, and how often the shop's keeper is notified afterwards.</summary>
