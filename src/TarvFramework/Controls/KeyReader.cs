@@ -44,10 +44,16 @@ internal sealed class KeyReader(InputKey key)
     public float CodeAxis { get; set; }
     public float HUDAxis { get; set; }
 
-    public bool IsPressed => Received || IsInjected;
+    /// <summary>
+    /// Whether the key counts as pressed. A press by code counts immediately. A press on the screen counts from the next
+    /// <see cref="Read"/> on, since it would otherwise count in two frames, and a single tap could open a question and answer it.
+    /// </summary>
+    public bool IsPressed => Received || CodeAxis != 0;
 
     private bool IsInjected => HUDAxis != 0 || CodeAxis != 0;
-    private bool IsCovered => key.uiBlocksInput && Tarv.GUI.IsCursorOver;
+
+    /// <summary>Whether the cursor is over a GUI box that blocks the key. A finger on the key's own control on the screen doesn't block it.</summary>
+    private bool IsCovered => key.uiBlocksInput && HUDAxis == 0 && Tarv.GUI.IsCursorOver;
 
     /// <summary>Whether the key has no effect yet, because it was pressed too recently or hasn't been held long enough.</summary>
     private bool IsResting => Clock.ExactRealNow < timeout + key.inputTimeout || Clock.ExactRealNow < holdTimeout + key.inputHoldTime;

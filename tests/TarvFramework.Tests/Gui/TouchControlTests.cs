@@ -103,6 +103,26 @@ public class TouchControlTests
         Assert.Equal((0, 0), Axes);
     }
 
+    /// <summary>Otherwise a tap could open a question, and answer it in the next frame.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATapOnAButtonCountsInOneFrame(bool uiBlocksInput)
+    {
+        using var world = Start(() => [Button(Jump)]);
+        var key = Tarv.InputKeys.Get(Jump);
+        (key.handling, key.uiBlocksInput) = (InputHandling.Down, uiBlocksInput);
+        var seen = "";
+        // One part of the framework reads its keys early in each frame, the other late.
+        Tarv.Core.Join(Turn.Game, () => seen += key.GetButton() ? "early " : "");
+        Tarv.Core.Join(Turn.Plugins, () => seen += key.GetButton() ? "late " : "");
+        world.Touch(1, new(410, world.Height - 110));
+        world.Pass(0.1f);
+        world.Lift(1);
+        world.Pass(0.1f);
+        Assert.Equal("early late ", seen);
+    }
+
     private static HUDControl Button(int key) => new()
     {
         keyID = key, bounds = new(350, 50, 100, 100), usePressed = true, pressedImage = new(), pImgBounds = new(0, 0, 22, 22), pTime = 0.5f,
