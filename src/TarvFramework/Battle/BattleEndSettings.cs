@@ -201,7 +201,9 @@ public class BattleEndChoice : BaseData, IChoice
         if (autoClose >= 0)
             box.CloseAfter(autoClose, controlable: !blocksAccept);
         box.InitIn();
-        Tarv.GUI.FocusBlocked = true;
+        // Menus, shops and talks wait for the player to close the box. They don't wait for a box that only closes automatically.
+        if (box.controlable)
+            Tarv.GUI.FocusBlocked = true;
     }
 
     /// <summary>Discards all waiting texts and closes the open box, because the game has ended.</summary>
@@ -221,7 +223,9 @@ public class BattleEndChoice : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
-        Tarv.GUI.FocusBlocked = false;
+        // If the box hasn't blocked the focus, a question that the player still has to answer may do so now.
+        if (origin.controlable)
+            Tarv.GUI.FocusBlocked = false;
         box = null;
         if (waiting.Count > 0)
         {

@@ -187,6 +187,21 @@ public class GainsTests
         Assert.Equal((null, false), (Tarv.GUI.Focus, Tarv.GUI.FocusBlocked));
     }
 
+    /// <summary>A question that opens meanwhile keeps the focus, even after the message has closed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyAMessageThatThePlayerCanCloseMakesMenusWait(bool closesOnlyAutomatically)
+    {
+        using var fight = new ArenaFight();
+        Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "A sword!")], 1, closesOnlyAutomatically);
+        fight.World.Pass(0.5f);
+        Assert.Equal(!closesOnlyAutomatically, Tarv.GUI.FocusBlocked);
+        Tarv.GUI.FocusBlocked = closesOnlyAutomatically;
+        fight.World.Pass(2);
+        Assert.Equal(closesOnlyAutomatically, Tarv.GUI.FocusBlocked);
+    }
+
     [Fact]
     public void UncollectedGainsAreSavedAndUnknownEntriesAreSkipped()
     {
