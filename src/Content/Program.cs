@@ -21,24 +21,18 @@ public static class Program
             Console.Error.WriteLine("Usage: Content FOLDER NOTES");
             return 2;
         }
-        KeyFile.DrawMissing(folder);
         var begun = DateTime.UtcNow.AddSeconds(-1);
         using var world = World.Create(new WorldSettings { Editor = true, ContentFolder = Path.GetFullPath(folder) });
         // A missing asset is only a warning while the game runs. Here it is an error, because players would notice it.
         world.Log.Written += line => Tell(line.Level == LogLevel.Message ? null : "error", line.Text);
         if (Make() is not { } project || HasFaults(notes) || world.Log.Lines.Any(line => line.Level != LogLevel.Message))
             return 1;
-        // This file is written last, and only if there are no errors: the build takes it as the sign that everything is up to date.
-        const string last = "Project/TarvProject.asset";
-        Assets.Store(project, last);
+        // Writes this file last, and only if there are no errors: the build takes it as the sign that everything is up to date.
+        Assets.Store(project, "Project/TarvProject.asset");
         // Deletes the files of events that were renamed or removed: the game would still find them.
         foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Project"), "*", SearchOption.AllDirectories))
             if (File.GetLastWriteTimeUtc(file) < begun)
                 File.Delete(file);
-        // Gives the data and the encryption keys the same time stamp, so that the build notices if somebody copies other keys here later.
-        var written = DateTime.UtcNow;
-        foreach (var file in new[] { last, SecurityKeys.FileName })
-            File.SetLastWriteTimeUtc(Path.Combine(folder, file), written);
         return 0;
     }
 

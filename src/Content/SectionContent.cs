@@ -11,9 +11,6 @@ internal abstract class SectionContent
 {
     public abstract Type Section { get; }
 
-    /// <summary>Whether to encrypt the section, so that players can't read it.</summary>
-    protected virtual bool Encrypt => false;
-
     public abstract void Add(TarvProjectAsset project);
 }
 
@@ -63,6 +60,6 @@ internal abstract class SectionContent<T> : SectionContent where T : CoreSetting
     {
         var section = TarvCore.Data!.Get<T>()!;
         Fill(section);
-        project.AddData(section.FILENAME, section.GetData().GetDataFile(section.FILENAME, Encrypt));
+        project.AddData(section.FILENAME, section.GetData().GetDataFile(section.FILENAME, encrypt: false));
     }
 }

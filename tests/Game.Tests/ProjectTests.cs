@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests the project data as the build writes it, including encrypted sections and images.</summary>
+/// <summary>Tests the project data as the build writes it, including images.</summary>
 public class ProjectTests
 {
     [Fact]

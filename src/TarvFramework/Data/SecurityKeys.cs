@@ -6,15 +6,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The keys and initialisation vectors for encrypted texts, 32 bytes each. The build creates them in a file that must never be shared.
+/// The keys and initialisation vectors for encrypted texts, 32 bytes each. A game that encrypts its data or saved games needs the file
+/// <see cref="FileName"/> in its content folder, with a Base64 text for each of the names below.
 /// </summary>
 public sealed class SecurityKeys
 {
     public const string FileName = "keys.local.json";
 
     public const int Size = 32;
-
-    public static readonly string[] Names = [nameof(SAVE_KEY), nameof(SAVE_IV), nameof(PROJECT_KEY), nameof(PROJECT_IV)];
 
     public required byte[] SAVE_KEY { get; init; }
     public required byte[] SAVE_IV { get; init; }
@@ -55,6 +54,6 @@ public sealed class SecurityKeys
             file.RootElement.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String
             && value.TryGetBytesFromBase64(out var bytes) && bytes.Length == Size
                 ? bytes
-                : throw new InvalidDataException($"\"{path}\" has no valid {name}, which must be {Size} bytes in Base64. If it is missing, build the game again to create it.");
+                : throw new InvalidDataException($"\"{path}\" has no valid {name}. Add one to encrypt data or saved games: {Size} random bytes in Base64.");
     }
 }
