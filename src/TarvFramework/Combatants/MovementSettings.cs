@@ -1,6 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>The speeds at which a combatant moves, in units per second.</summary>
+/// <summary>
+/// The speeds at which a combatant moves, in units per second. They are calculated again when the combatant's status changes. After any other
+/// change, call <see cref="Combatant.UpdateMoveSpeed"/>.
+/// </summary>
 public class MovementSettings : BaseData
 {
     /// <summary>Minimum for the combatant's walking, running and sprinting speed, including bonuses, in units per second.</summary>

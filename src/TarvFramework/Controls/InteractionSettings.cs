@@ -66,7 +66,8 @@ public class MoveToInteractionSettings : BaseData
 {
     /// <summary>
     /// Whether the player walks to an interaction before it starts. This needs a component that can move the player's object, such as
-    /// <see cref="SimpleMove"/>, or <see cref="compAdd"/>, which adds one. Single interactions can turn the walk off.
+    /// <see cref="SimpleMove"/>, or <see cref="compAdd"/>, which adds one. Single interactions can turn the walk off. To let the player
+    /// click on distant objects, also increase <see cref="InteractionSettings.maxClickDistance"/>.
     /// </summary>
     public bool useMoveToInteraction;
 

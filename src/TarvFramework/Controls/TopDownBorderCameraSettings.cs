@@ -82,7 +82,8 @@ public class TopDownBorderCameraSettings : BaseData
 
     /// <summary>
     /// The drag that turns the camera. By default, dragging does nothing. Turn on <see cref="MouseTouchControl.useClick"/> for the right
-    /// mouse button, or <see cref="MouseTouchControl.useTouch"/> for two fingers on the screen.
+    /// mouse button, or <see cref="MouseTouchControl.useTouch"/> for two fingers on the screen. Also choose in <see cref="useRotationIn"/>
+    /// when the player can turn the camera.
     /// </summary>
     public MouseTouchControl rotationMouseTouch = new(mouseClick: 1, touchCount: 2, mode: MouseTouch.Move);
 

@@ -14,7 +14,10 @@ public abstract class ShopBaseItem : BaseData
     public bool limitQuantity;
     public int quantity = 1;
 
-    /// <summary>Whether these goods have their own price in this shop, instead of the usual one.</summary>
+    /// <summary>
+    /// Whether the player pays <see cref="price"/> for these goods in this shop, instead of the usual price. What the shop pays for them
+    /// stays the same.
+    /// </summary>
     public bool overridePrice;
 
     /// <summary>

@@ -54,7 +54,8 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         currency, inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, inventory.Remove, inventory.AddMoney, question: question);
 
     /// <summary>
-    /// Returns the maximum quantity that can be bought. It depends on the shop's stock, and on the buyer's money and inventory space.
+    /// Returns the maximum quantity that can be bought. It depends on the shop's stock, the buyer's money, and how many pieces the buyer may
+    /// own. Doesn't check whether the inventory has enough space.
     /// </summary>
     private int GetLimit()
     {

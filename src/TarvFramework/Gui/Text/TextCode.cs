@@ -2,7 +2,8 @@ namespace TarvFramework;
 
 /// <summary>
 /// Codes in texts, usually followed by an index and "#": <c>TextCode.ItemName + 3 + "#"</c>. Search for long
-/// codes first, since some of them begin with a shorter code.
+/// codes first, since some of them begin with a shorter code. The codes for sympathy have two indexes:
+/// <c>TextCode.FactionSympathy + 0 + "#" + 1 + "#"</c> is the sympathy of faction 0 for faction 1.
 /// </summary>
 public static class TextCode
 {
