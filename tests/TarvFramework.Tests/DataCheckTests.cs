@@ -119,14 +119,14 @@ public sealed class DataCheckTests : IDisposable
         ["? menuScreens.data[0].part[0].menuItem[0].button: the button \"Change\" has no text"] = project => project
             .With<MenuScreensSettings>(section => section.data = [new("Group") { part = [new GroupMenuPart { showActionBox = true }] }]),
         ["? menuScreens.data[0].part[1].createButton: the button \"Create\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
-            [new("Craft") { part = [new CraftingMenuPart { useChoice = true, infoOnly = true }, new CraftingMenuPart { useChoice = true }] }]),
+            [new("Craft") { part = [new CraftingMenuPart { typeDisplay = MenuTypeDisplay.Merged, useChoice = true, infoOnly = true }, new CraftingMenuPart { typeDisplay = MenuTypeDisplay.Merged, useChoice = true }] }]),
         ["? menuScreens.data[0].part[0].activateButton: the button \"Activate\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
-            [new("Quests") { part = [new QuestMenuPart { useChoice = true, inactivateButton = new("Let it rest") }] }]),
+            [new("Quests") { part = [new QuestMenuPart { typeDisplay = MenuTypeDisplay.Merged, useChoice = true, inactivateButton = new("Let it rest") }] }]),
         ["? menuScreens.data[0].part[0].startResearchButton: the button \"Start\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
-            [new("Research") { part = [new ResearchMenuPart { showDetails = true }] }]),
+            [new("Research") { part = [new ResearchMenuPart { typeDisplay = MenuTypeDisplay.Merged, showDetails = true }] }]),
         ["? inventorySettings.itemBoxCollection.takeAllButton: the button \"Take all\" has no text"] = project => project.With<InventorySettings>(section =>
             section.itemBoxCollection = new() { showTakeAll = true, useChoice = true }),
-        ["? menuScreens.data[0].part[0].allTypeButton: the button \"All types\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
+        ["? menuScreens.data[0].part[0].allTypeButton: the button \"All types\" has no text"] = project => project.With<ItemTypesSettings>(section => section.data = [new("Herbs")]).With<MenuScreensSettings>(section => section.data =
             [new("Bag") { part = [new InventoryMenuPart { addAllTypeChoice = true }, new LogMenuPart { addAllTypeChoice = true, typeDisplay = MenuTypeDisplay.Merged }] }]),
         ["? battleSystem.phase.combatantChoice.endPhaseButton: the button \"End phase\" has no text"] = project => project
             .With<BattleSystemSettings>(section => section.phase.combatantChoice.addEndPhase = true),
@@ -166,7 +166,46 @@ public sealed class DataCheckTests : IDisposable
                 new("Fame") { type = StatusValueType.Experience, expNoneMaxType = NoneExperienceMaxType.MaxValue },
             ])
             .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [0, 5, 0] }]),
+        ["? gameControls.cameraControl.firstPersonControl.verticalAxis: the view turns with the keys for walking: set this and \"horizontalAxis\" to two other input keys, for example \"Mouse Y\" and \"Mouse X\", and \"sensitivity\" to (0.1, 0.1)"] = project => project
+            .With<GameControlsSettings>(section => section.cameraControl.type = CameraControlType.FirstPerson),
+        ["? talk.step[0] (Fade Object: 0.25s).color.fromCurrent: the object is invisible afterwards, because it ends with \"startColor\", which is transparent: set this to true"] = Talk(() => WithActor(
+            new FadeObjectStep { flash = true }, new FadeObjectStep { flash = true, color = new() { fromCurrent = true } }, new FadeObjectStep())),
+        ["? talk.step[0] (Quest Choice: The wolf): a quest that the player accepts isn't in the log: this step only asks, so use \"Add Quest\" after it"] = project =>
+            Talk(() => InOrder(new QuestChoiceStep(), new ShowDialogueStep()))(project.With<QuestsSettings>(section => section.data = [new("The wolf")])),
+        ["? talk.step[0] (Revive: Actor 0): the revived are dead again at once, because their health is still 0: use \"Regenerate\" with \"reviveDead\" instead"] = project =>
+            Talk(() => WithActor(new ReviveStep()))(WithHealth(project)),
+        ["? talk.step[0] (Cancel Death): the combatant falls again at once, because the health is still 0: use \"Regenerate\" right after this step"] = project =>
+            Talk(() => InOrder(new CancelDeathStep(), new WaitStep()))(WithHealth(project)),
+        ["? battleSystem.turnBased.initialValueTurn: only the player's side acts, because all turn values stay at 0: set this to 1, or \"turnFormulaID\" to a formula with the fighters' speed"] = project => project
+            .With<BattleSystemSettings>(section => section.turnBased.mode = TurnBasedMode.MultiTurns),
+        ["? abilities.data[0].useableIn: the passive ability has no effect: set this to \"None\""] = project => project.With<AbilitiesSettings>(section => section.data =
+            [new("Strong") { level = [new() { passive = new() }] }, new("Quick") { useableIn = UseableIn.None, level = [new() { passive = new() }] }, new("Cut") { level = [new() { active = new() }] }]),
+        ["? menuScreens.data[0].useCloseKey: the player can't leave the page, because it has no buttons: set this to true, and \"closeKeyID\" to a key"] = project => project.With<MenuScreensSettings>(section => section.data =
+        [
+            new("Status") { part = [new CombatantMenuPart()] }, new("Opened by a key") { useKey = true, part = [new CombatantMenuPart()] },
+            new("With a button") { part = [new CombatantMenuPart { showCancelButton = true }] }, new("Time") { part = [new InformationMenuPart()] },
+        ]),
+        ["? menuScreens.data[0].part[0].item[0].type: the player is asked an empty question: write its text into \"exitChoice.message\" in the main menu's settings"] = project => project
+            .With<MenuScreensSettings>(section => section.data = [new("Menu") { part = [new ButtonListMenuPart { item = [new() { type = MenuItemType.ExitGame }] }] }]),
+        ["? menuScreens.data[0].part[0].typeDisplay: the menu first lists types, of which there is only \"Default Type\": set this to \"Merged\" to list the things themselves"] = project => project
+            .With<MenuScreensSettings>(section => section.data = [new("Bag") { part = [new InventoryMenuPart(), new InventoryMenuPart { typeDisplay = MenuTypeDisplay.Merged }] }]),
+        ["? battleMenus.data[0].item[0].settings.typeDisplay: the battle menu has only the command \"Default Type\": set this to \"List\""] =
+            Commands(() => [new() { settings = new ItemBattleMenuItem { typeDisplay = BMTypeDisplay.Type } }, new() { settings = new AbilityBattleMenuItem { typeDisplay = BMTypeDisplay.List } }]),
+        ["? huds.data[0].settings.autoUpdate: the texts keep the values that they have when the HUD appears: set this to true"] = project => project.With<HUDsSettings>(section => section.data =
+        [
+            new("Money") { settings = new InformationHUDSetting { gameState = new(), element = [new() { text = ["#currency.inventory0# mon"] }] } },
+            new("Goal, which only events change") { settings = new InformationHUDSetting { gameState = new() { inControl = Consider.Yes }, element = [new() { text = ["#varstringgoal#"] }] } },
+            new("Place") { settings = new InformationHUDSetting { gameState = new(), element = [new() { text = ["#text.bold#The mill"] }] } },
+        ]),
+        ["? statusDevelopments.data[0].statusValue[0].type: the combatants have 1 point of life: set this to \"Curve\" to use \"levelValue\""] = project => WithHealth(project)
+            .With<StatusDevelopmentsSettings>(section => section.data =
+                [new("Weak") { statusValue = [new() { levelValue = [100, 120] }] }, new("Strong") { statusValue = [new() { type = StatDevType.Curve, levelValue = [100, 120] }] }]),
     };
+
+    private static GameEvent WithActor(params BaseEventStep[] steps) => new() { startIndex = 0, actor = [new()], step = InOrder(steps) };
+
+    private static ProjectBuilder WithHealth(ProjectBuilder project) => project.With<StatusValuesSettings>(section => section.data =
+        [new("Most health"), new("Health") { type = StatusValueType.Consumable, maxStatusID = 0, deathOn = StatusValueDeathType.OnMinimum }]);
 
     /// <summary>
     /// Returns the settings of a shop whose goods are free on purpose, so that the data check doesn't report their prices.
