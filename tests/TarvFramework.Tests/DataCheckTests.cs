@@ -166,7 +166,7 @@ public sealed class DataCheckTests : IDisposable
                 new("Fame") { type = StatusValueType.Experience, expNoneMaxType = NoneExperienceMaxType.MaxValue },
             ])
             .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [0, 5, 0] }]),
-        ["? gameControls.cameraControl.firstPersonControl.verticalAxis: the view turns with the keys for walking: set this and \"horizontalAxis\" to two other input keys, for example \"Mouse Y\" and \"Mouse X\", and \"sensitivity\" to (0.1, 0.1)"] = project => project
+        ["? gameControls.cameraControl.firstPersonControl.verticalAxis: the view turns with the keys for walking: set this and \"horizontalAxis\" to two other input keys, for example of the type \"HaldenInputManager\" with the names \"Mouse Y\" and \"Mouse X\", and \"sensitivity\" to (0.1, 0.1)"] = project => project
             .With<GameControlsSettings>(section => section.cameraControl.type = CameraControlType.FirstPerson),
         ["? talk.step[0] (Fade Object: 0.25s).color.fromCurrent: the object is invisible afterwards, because it ends with \"startColor\", which is transparent: set this to true"] = Talk(() => WithActor(
             new FadeObjectStep { flash = true }, new FadeObjectStep { flash = true, color = new() { fromCurrent = true } }, new FadeObjectStep())),

@@ -24,6 +24,13 @@ public static class EngineLog
 
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
+    /// <summary>Logs a warning, unless the same text has already been logged in this world. For something that happens again and again.</summary>
+    public static void WarningOnce(string text)
+    {
+        if (!World.Exists || World.Current.Log.IsNewWarning(text))
+            Warning(text);
+    }
+
     /// <summary>
     /// Logs an error. If the same error comes back again and again, for example every frame, the repetitions aren't logged.
     /// </summary>
@@ -56,11 +63,16 @@ public sealed class WorldLog
     private const int FramesOfRest = 60;
     private readonly List<LogLine> lines = [];
     private readonly Dictionary<string, (int Frame, bool GoesOn)> errors = [];
+    private readonly HashSet<string> warnings = [];
 
     public IReadOnlyList<LogLine> Lines => lines;
 
     /// <summary>Raised when a line is logged, on the thread that logs it.</summary>
     public event Action<LogLine>? Written;
+
+    /// <summary>Returns whether this is the first call with this text.</summary>
+    [MethodImpl(MethodImplOptions.Synchronized)]
+    internal bool IsNewWarning(string text) => warnings.Add(text);
 
     /// <summary>
     /// Returns whether the same error has already occurred in one of the <see cref="FramesOfRest"/> frames

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -322,6 +323,8 @@ public class ActiveTimeBattle : PacedBattle
         state.MissedBar = 0;
         if (state.TimeBarRunning && state.ActionBar < maxTimebar)
             state.ActionBar += GetGain(fighter);
+        if (state.ActionBar < menuBorder && initialValueTime == 0 && Tarv.Formulas.Get(timeFormulaID).step.Length == 0)
+            EngineLog.WarningOnce("The time bars don't fill, so nobody can act: set \"initialValueTime\" in \"activeTime\" of the battle system.");
         state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
         if (state is { ReceiveActionsPerTurn: true } && state.ActionBar >= menuBorder && actions is { IsWaiting: false, FinishedChoosing: false, IsDeciding: false })
         {

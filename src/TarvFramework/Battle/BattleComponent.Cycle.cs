@@ -168,6 +168,9 @@ public partial class BattleComponent
             Tarv.Battle.StartBattle(canEscape);
             // Usually, each action leads to this check. But if none of the player's combatants can fight, there may never be an action.
             Tarv.Battle.CheckBattleEnd();
+            if (battleType == BattleSystemType.RealTime && Tarv.BattleSystem.realTime.playerControl != BattleControlBlock.Battle && Tarv.Control.Blocked
+                && starters.Exists(static one => one is GameEvent { blockPlayer: true }) && Tarv.Game.ActiveGroup.Leader?.IsAIControlled() == false)
+                EngineLog.WarningOnce($"\"{Name}\": the player can't move in this fight, because \"blockPlayer\" of the event that has started it lasts until the event ends. Unblock the player with \"Block Player Control\" before \"Start Battle\".");
         }
         catch
         {

@@ -65,6 +65,20 @@ public abstract class PacedBattle : BaseBattle
         battles++;
         awaitedCast = null;
         isWaiting = false;
+        if (IsEverybodyTooFar())
+            EngineLog.WarningOnce("Nobody can act in this fight, because the opponents are farther apart than \"battleRange\" in the battle settings: use \"Place At Spots\" in the battle's start event.");
+    }
+
+    /// <summary>Returns whether no two opponents are within battle range, and nobody can walk to the others.</summary>
+    private static bool IsEverybodyTooFar()
+    {
+        var (range, leader) = (Range.Battle, Tarv.Game.ActiveGroup.Leader);
+        var friends = Tarv.Game.Combatants.Get(leader, addPlayerGroup: true, isEnemy: Consider.No, isDead: Consider.No, inBattle: Consider.Yes);
+        var enemies = Tarv.Game.Combatants.Get(leader, addPlayerGroup: true, isEnemy: Consider.Yes, isDead: Consider.No, inBattle: Consider.Yes);
+        return friends.Count > 0 && enemies.Count > 0 && !Tarv.Battle.Grid.IsAlive()
+            && !friends.Exists(CanWalk) && !enemies.Exists(CanWalk) && friends.TrueForAll(friend => enemies.TrueForAll(enemy => range.OutOfRange(friend, enemy)));
+
+        static bool CanWalk(Combatant fighter) => fighter.MoveAI.Alive() is { CanWalk: true };
     }
 
     public override void EndBattle()

@@ -26,6 +26,7 @@ internal sealed class NamedMover(WorldObject body)
     private MethodInfo? setSpeed;
     private MethodInfo? setPosition;
     private MethodInfo? stop;
+    private bool hasComplained;
 
     /// <summary>Finds the component that moves the object, or adds it if the settings say so.</summary>
     public void Prepare(MoverChoice choice)
@@ -82,8 +83,23 @@ internal sealed class NamedMover(WorldObject body)
                 Call(setPosition, position);
                 return setPosition != null;
             default:
+                Complain(choice);
                 return false;
         }
+    }
+
+    private void Complain(MoverChoice choice)
+    {
+        if (hasComplained)
+            return;
+        hasComplained = true;
+        var missing = choice.Type switch
+        {
+            MoveComponentType.Default => nameof(SimpleMove),
+            MoveComponentType.NavigationAgent => nameof(NavigationAgent),
+            _ => choice.Name,
+        };
+        EngineLog.WarningOnce($"\"{body.Name}\" can't walk, because it has no {missing}: add one to its template, or set \"compAdd\" beside \"compType\" to true.");
     }
 
     public void Stop(MoverChoice choice)

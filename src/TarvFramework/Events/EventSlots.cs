@@ -22,7 +22,12 @@ public class EventPrefab : BaseData
     public WorldObject? SpawnPrefab(Vector3 position, Vector3 rotation)
     {
         if (!prefab.IsAlive())
+        {
+            // A template that was never set is null. This one exists, but was destroyed.
+            if ((object?)prefab is WorldObject destroyed)
+                EngineLog.WarningOnce($"{Tarv.Core.RunningEvent?.Place}: nothing appears, because the template \"{destroyed.Name}\" was destroyed with its scene. Load it from a file, or call its {nameof(WorldObject.KeepAcrossLoads)}.");
             return null;
+        }
         var spawned = HaldenWrapper.Instantiate(prefab, position, Maths.FromEuler(rotation));
         spawnedPrefabs.Add(spawned);
         return spawned;

@@ -3,6 +3,9 @@ namespace TarvFramework;
 /// <summary>Selects one of the counters in the current game's statistics, for example the number of won battles.</summary>
 public class StatisticSelection : BaseData
 {
+    /// <summary>
+    /// The counter. It stays at 0 unless <see cref="GameSettings.statistic"/> turns it on, since a new project counts nothing.
+    /// </summary>
     public StatisticType type;
 
     /// <summary>

@@ -41,6 +41,8 @@ public sealed class ProjectBuilder
     /// starter.startGame = true</c> to begin a new game immediately.</param>
     public GameStarter Start(World world, Action<GameStarter>? settings = null)
     {
+        if (!world.IsPlaying)
+            EngineLog.WarningOnce($"{nameof(ProjectBuilder)}.{nameof(Start)} does nothing in a tool's world: call Tarv.Initialize with the builder's \"{nameof(Asset)}\" instead.");
         var scene = world.Add("Start");
         scene.Active = false;
         var starter = scene.Add<GameStarter>();

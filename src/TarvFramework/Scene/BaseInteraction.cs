@@ -386,6 +386,27 @@ public abstract class BaseInteraction : BaseConditionComponent
         var player = Tarv.Game.GetPlayer();
         if (CanInteract(EventStartType.Interact, player) && allowClick && IsInClickDistance(player))
             StartMoveToInteraction(player);
+        else
+            WarnIfUnusable();
+    }
+
+    /// <summary>Called when the player has pressed the key for interactions, but nothing has started.</summary>
+    internal void WarnIfTouchedInVain()
+    {
+        if (IsMet(inTrigger) || IsMet(colliding))
+            WarnIfUnusable();
+    }
+
+    /// <summary>
+    /// Logs a warning if the player can't use the object because of its <see cref="startType"/>. Battles aren't meant, since events start them,
+    /// nor are objects with a script of the game, which may start the interaction.
+    /// </summary>
+    private void WarnIfUnusable()
+    {
+        if (startType == EventStartType.None && Type is InteractionType.Event or InteractionType.Shop or InteractionType.SavePoint or InteractionType.SceneChange
+            && WorldObject.GetAll<Script>().TrueForAll(static script =>
+                script.GetType().Assembly == typeof(BaseInteraction).Assembly && script is not BaseInteraction { startType: not EventStartType.None }))
+            EngineLog.WarningOnce($"\"{Name}\" can't be used, because the \"{nameof(startType)}\" of its {GetType().Name} is \"None\": set it to \"{(this is SceneChanger ? EventStartType.TriggerEnter : EventStartType.Interact)}\".");
     }
 
     private bool IsInClickDistance(WorldObject? player)
@@ -518,6 +539,9 @@ public abstract class BaseInteraction : BaseConditionComponent
         if (!IsActiveAndEnabled || !Counts(contact, forwarder) || CombatantComponent.IsExchange(contact))
             return;
         // A contact also ends when the other object is deactivated or destroyed. That doesn't count as leaving the trigger.
+        // The player has walked into a door.
+        if (this is SceneChanger && contact is { Phase: ContactPhase.Enter, Own.IsTrigger: true, Other.IsTrigger: false } && CheckStartObject(contact.OtherObject))
+            WarnIfUnusable();
         if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))
             StartEvent(contact.OtherObject);
     }

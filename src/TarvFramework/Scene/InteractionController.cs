@@ -60,7 +60,14 @@ public class InteractionController : Script
     }
 
     /// <summary>Starts an interaction within reach. Returns whether one could start.</summary>
-    public bool Interact() => Interact(static _ => true);
+    public bool Interact()
+    {
+        if (Interact(static _ => true))
+            return true;
+        if (Tarv.Control.CanInteract)
+            Tarv.Game.Interactions.GetAll().ForEach(static interaction => interaction.WarnIfTouchedInVain());
+        return false;
+    }
 
     public bool Interact(InteractionType type, string customType) => Interact(interaction => IsAvailable(interaction, type, customType));
 

@@ -63,6 +63,8 @@ public class StatusEffect : IContent, ISaveData
         Change(target, static entry => entry.OnApply());
         if (Setting.endAfter != EndAfterType.None)
             endAfter = GetDuration(user);
+        if (Tarv.Battle.IsRealTime && target.Battle.InBattle && Setting is { stopMove: true, endAfter: EndAfterType.TurnStart or EndAfterType.TurnEnd, endOnAttack: false, endOnAbilities: false })
+            EngineLog.WarningOnce($"The status effect \"{Setting.GetName()}\" won't end in this fight: in real time, those who can't act have no turns. Set its \"{nameof(Setting.endAfter)}\" to \"{EndAfterType.Time}\".");
         return true;
     }
 

@@ -436,6 +436,7 @@ public class BattleMenuTests
                     // Without these settings, deaths would wait until the player has chosen an action.
                     (section.turnBased.mode, section.turnBased.deathImmediately, section.turnBased.endImmediately) = (TurnBasedMode.Active, true, true);
                     (section.phase.activeCommand, section.phase.deathImmediately, section.phase.endImmediately) = (true, true, true);
+                    section.activeTime.initialValueTime = 1;
                 }), type);
             for (var i = 0; i < 40; i++)
             {

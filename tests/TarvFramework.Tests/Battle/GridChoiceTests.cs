@@ -32,6 +32,7 @@ public class GridChoiceTests
         {
             system.realTime.gridTurnEndOrientation = system.activeTime.gridTurnEndOrientation = system.turnBased.gridTurnEndOrientation = true;
             system.gridSettings.cellSelection.useInputSelection = true;
+            system.activeTime.initialValueTime = 1;
         }, type: type);
         field.Put(field.Fight.Begin()[0], 0, 0);
         (user, friend) = (field.Put(field.Fight.Player, 3, 1), field.AddFriend(3, 5));

@@ -19,7 +19,7 @@ internal sealed class PartnerCheck : DataCheck
         CameraControlSettings { type: CameraControlType.FirstPerson, firstPersonControl: { sensitivity.Y: not 0 } eye }
             when Tarv.GameControls.playerControl is { type: PlayerControlType.Button } walk && eye.verticalAxis == walk.verticalAxis =>
             ($"{nameof(CameraControlSettings.firstPersonControl)}.{nameof(eye.verticalAxis)}",
-                "the view turns with the keys for walking: set this and \"horizontalAxis\" to two other input keys, for example \"Mouse Y\" and \"Mouse X\", and \"sensitivity\" to (0.1, 0.1)"),
+                "the view turns with the keys for walking: set this and \"horizontalAxis\" to two other input keys, for example of the type \"HaldenInputManager\" with the names \"Mouse Y\" and \"Mouse X\", and \"sensitivity\" to (0.1, 0.1)"),
         FadeColorSettings { fromCurrent: false, alpha: true, startColor.A: 0 } flash when part.Owner?.Thing is FadeObjectStep { flash: true, setProp: false }
             or DisplayTextSettings { useFlash: true, setProp: false } or BlinkObjectStep { start: true } =>
             (nameof(flash.fromCurrent), "the object is invisible afterwards, because it ends with \"startColor\", which is transparent: set this to true"),

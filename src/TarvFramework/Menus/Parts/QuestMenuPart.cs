@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -113,6 +114,13 @@ public class QuestMenuPart : MergingMenuPart
     protected override void Unlisten(Combatant? user) => Log.Changed -= Refresh;
 
     #endregion
+
+    public override void Show(MenuScreen screen)
+    {
+        if (screen.Combatant == null && HasAny)
+            EngineLog.WarningOnce($"The list of quests in \"{screen.name}\" stays empty, because nobody is in the player's group: turn on \"{nameof(MainMenuSettings.setStartGroup)}\" in the main menu's settings.");
+        base.Show(screen);
+    }
 
     /// <summary>The box that lists the quests of the chosen type.</summary>
     private sealed class QuestBox(QuestMenuPart part) : TypedListMenuBox<Quest>(part)
