@@ -14,7 +14,7 @@ public sealed record DataFault(string Place, string Text, bool IsDoubt)
 }
 
 /// <summary>
-/// Looks for one kind of fault in a project's data. The checks run when the project is built, or while somebody tries out a new game, but not for players.
+/// Looks for one kind of fault in a project's data. The checks run when the project is built, and in games that call <see cref="Watch"/>.
 /// </summary>
 public abstract class DataCheck
 {
