@@ -20,6 +20,9 @@ public static class EventBuilder
     /// <inheritdoc cref="WithSteps(GameEvent, BaseEventStep[])" />
     public static TarvBattleEndEvent WithSteps(this BattleEndEvent settings, params BaseEventStep[] steps) => Make<TarvBattleEndEvent>(settings, steps);
 
+    /// <inheritdoc cref="WithSteps(GameEvent, BaseEventStep[])" />
+    public static TarvPhaseChangeEvent WithSteps(this PhaseChangeEvent settings, params BaseEventStep[] steps) => Make<TarvPhaseChangeEvent>(settings, steps);
+
     private static TAsset Make<TAsset>(BaseEvent settings, BaseEventStep[] steps) where TAsset : TarvEventAsset, new()
     {
         (settings.startIndex, settings.step) = (0, StepOrder.InOrder(steps));
