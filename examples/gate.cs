@@ -21,6 +21,7 @@ const int White = 0, Black = 1, Red = 2, Blue = 3;
 const int TextBox = 1, TalkBox = 2, TurnBox = 3, LifeBox = 4;
 const int Ground = 0, Rocks = 1;
 const int Across = 1, Up = 2;
+const int FightMusic = 0, VictoryMusic = 1, DefeatMusic = 2;
 // What people do. All but the last one are in the list from the beginning.
 const int Idle = 0, Run = 2, Hurt = 7, Death = 9, Victory = 11, Strike = 12, Throw = 13;
 
@@ -49,8 +50,6 @@ var eye = world.Add("Eye").Add<Camera>();
 eye.WorldObject.Tag = "MainCamera";
 eye.Transform.SetPlace(new(0, 10.5f, -5.5f), Maths.FromEuler(new(37.5f, 0, 0)));
 eye.FieldOfView = 39;
-var music = world.Add("Music").Add<SoundSource>();
-(music.Clip, music.Loop, music.Volume) = (Assets.Load<SoundClip>("Resources/sound/bgfight.ogg"), true, 0.4f);
 
 // The game copies the marks on the squares from here. If this object were active, the originals would lie in the yard, too.
 var originals = world.Add("Originals");
@@ -77,6 +76,8 @@ new ProjectBuilder()
     ] }])
     // Texts would be squeezed in windows that aren't 16:9.
     .With<GameSettings>(section => section.guiScaleMode = GUIScaleMode.ScaleToFit)
+    .With<MusicClipsSettings>(section => section.data =
+        [Music("Resources/sound/bgfight", doLoop: true), Music("Music/victory"), Music("Music/defeat")])
     .With<BattleSystemSettings>(section =>
     {
         var fight = section.phase;
@@ -90,7 +91,7 @@ new ProjectBuilder()
         fight.playerAutoGridMove = AutoGridMoveType.FirstAction;
         (fight.actionsPerTurn.ownGridMoveCost, fight.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });
         fight.startEvent = new BattleStartEvent().WithSteps(
-            new ShowBattleGridStep(), new SpawnCombatantsStep(), new PlaceOnGridStep { useDeploymentCells = true }, new LookAtEnemiesStep(),
+            new ShowBattleGridStep(), new SpawnCombatantsStep(), new PlaceOnGridStep { useDeploymentCells = true }, new LookAtEnemiesStep(), Play(FightMusic),
             new ShowDialogueStep { dialogue = new()
             {
                 guiBoxID = TalkBox, useTitle = true, title = ["Sen"], message = ["Robbers hold our gate, with a giant to help them. Let's win it back!"],
@@ -233,8 +234,8 @@ arena.allGroups = true;
 // Nobody could try again.
 arena.useSceneID = false;
 arena.useDefaultEnd = false;
-arena.victoryEventAsset = Ask("The gate is ours again, and tonight the village will sleep. Fight once more?");
-arena.defeatEventAsset = Ask("The robbers keep the gate. Try again?");
+arena.victoryEventAsset = End(VictoryMusic, "The gate is ours again, and tonight the village will sleep. Fight once more?");
+arena.defeatEventAsset = End(DefeatMusic, "The robbers keep the gate. Try again?");
 // The story has a single step, which follows itself: after each fight, the next one begins.
 var story = arena.WorldObject.Add<EventInteraction>();
 story.startType = EventStartType.Autostart;
@@ -336,7 +337,8 @@ static TarvPhaseChangeEvent Announce(string text) => new PhaseChangeEvent().With
     new ShowDialogueStep { dialogue = new() { guiBoxID = TurnBox, type = DialogueType.AutoClose, time = new(1.5f), blockAccept = true, message = [text] } });
 
 // After "Yes", all friends are alive and well again, and return to where they began.
-static TarvBattleEndEvent Ask(string question) => new BattleEndEvent().WithSteps(
+static TarvBattleEndEvent End(int music, string question) => new BattleEndEvent().WithSteps(
+    Play(music), new WaitStep { time = new(2) },
     new ShowDialogueStep { dialogue = new() { guiBoxID = TalkBox, type = DialogueType.Choice, message = [question], choiceOption =
     [
         new() { content = [new("Yes")], next = StepOrder.To("again") }, new() { content = [new("No")], next = StepOrder.To("leave") },
@@ -368,7 +370,7 @@ static HUDSetting Lives(string name, int color, CombatantHUDSetting bars)
     // No bars would appear: by default, they have conditions that are never met.
     bars.gameState = new();
     // The fallen would keep theirs.
-    bars.statusRequirement = [new() { status = new() { statusNeeded = StatusNeeded.InBattle } }];
+    bars.statusRequirement = [new() { status = new() { selectionID = Health, comparison = ValueCheck.IsGreater } }];
     bars.element = [new() { type = HUDStatusType.StatusValue, bounds = new() { width = 100, height = 12 }, status = new()
     {
         listValues = StatusValueListType.No, statusID = Health, useBar = true, overrideBar = true,
@@ -394,6 +396,10 @@ static TextFormat Text(int color) => new(color, -1) { fontSize = 32 };
 
 // On the same layer as "Idle", a movement would end at once.
 static LegacyAnimation Once(int type, string clip) => new() { typeID = type, name = clip, setLayer = true, layer = 1 };
+
+static MusicClip Music(string file, bool doLoop = false) => new(file) { clip = Assets.Load<SoundClip>($"{file}.ogg"), maxVolume = 0.5f, doLoop = doLoop };
+
+static ChangeMusicStep Play(int music) => new() { music = new() { type = MusicPlayType.FadeTo, id = music } };
 
 static EventAudio Sound(string name) => new() { clip = Assets.Load<SoundClip>($"Resources/sound/{name}.wav") };
 
