@@ -555,6 +555,12 @@ public partial class Battle : ISaveData
         ClearObjectsAndAnimations();
         ClearBattle();
         // Comes before events continue, since they can let the combatants walk. A later exchange would stop them.
+        RestoreFigures();
+    }
+
+    /// <summary>Gives combatants who have another figure in battles their usual one back.</summary>
+    internal static void RestoreFigures()
+    {
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
             combatant.CheckSpawnedPrefab();
     }

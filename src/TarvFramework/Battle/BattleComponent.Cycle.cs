@@ -110,7 +110,8 @@ public partial class BattleComponent
         {
             if (starters.Exists(static one => one is BaseEvent))
                 EngineLog.Warning($"\"{Name}\": there is nobody to fight, so the event that has called this battle continues without it.");
-            battle.ReturnToField();
+            battle.ClearBattle();
+            Battle.RestoreFigures();
             GiveUp();
             return;
         }
@@ -349,8 +350,10 @@ public partial class BattleComponent
     /// <summary>Ends the fight if no enemy is left in the new scene. It is neither won nor lost, so it can be fought again.</summary>
     internal void EndIfDeserted()
     {
-        if (stage == Stage.Battle && !HasEnemy())
-            Tarv.Battle.ReturnToField();
+        if (stage != Stage.Battle || HasEnemy())
+            return;
+        Tarv.Battle.ClearBattle();
+        Battle.RestoreFigures();
     }
 
     #endregion
