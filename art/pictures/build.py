@@ -419,6 +419,7 @@ def main():
     Image.open(OUT / "emblem.png").save(OUT.parents[1] / "src/Game/emblem.ico", sizes=[(n, n) for n in (16, 24, 32, 48, 64, 256)])
     lines = ["# Pictures", "", "Drawn by `art/pictures/build.py` in the game's palette.", "", "| File | Shows |", "|---|---|"]
     (OUT / "README.md").write_text("\n".join(lines + [f"| {file(name)} | {use} |" for name, (_, use) in PICTURES.items()] + [
+        "| flat-*.png | people and things for games in 2D, seen from above; `art/pictures/flat.py` makes them from the models |",
         "| portrait-*.jpg | people, for the travel journal; `art/pictures/portraits.sh` takes them in the game |",
         "| stage1.jpg to stage4.jpg | the stages, for the stage selection; `art/pictures/stages.sh` takes them in the game |"]) + "\n")
 
