@@ -210,7 +210,7 @@ new ProjectBuilder()
     .With<HUDsSettings>(section => section.data = [Lives("Friends", Blue, new() { player = true }), Lives("Enemies", Red, new() { enemy = true })])
     .Start(world, starter => starter.startGame = true);
 // Reports mistakes in the settings above.
-DataCheck.Run().ForEach(Console.Error.WriteLine);
+DataCheck.Watch();
 
 var board = world.Add("Board").Add<BattleGridComponent>();
 (board.rows, board.columns) = (map.Length, map[0].Length / 2 + 1);

@@ -33,7 +33,7 @@ new ProjectBuilder()
         },
     ])
     .Start(world, starter => starter.startGame = true);
-DataCheck.Run().ForEach(Console.Error.WriteLine);
+DataCheck.Watch();
 
 var hero = Enter(Hero, Tarv.Game.ActiveGroup);
 var wolf = Enter(Wolf, new Group(factionID: 1));

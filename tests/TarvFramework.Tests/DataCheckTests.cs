@@ -304,6 +304,14 @@ public sealed class DataCheckTests : IDisposable
     }
 
     [Fact]
+    public void AFightThatBeginsAgainAfterItsEndIsNoFault()
+    {
+        var story = new GameEvent { startIndex = 0, actor = [new()], step = InOrder(At("fight", new StartBattleStep { next = To("fight") })) };
+        new ProjectBuilder().Start(world);
+        Assert.Empty(DataCheck.Run(DataPart.Of(story.ToAsset())));
+    }
+
+    [Fact]
     public void AGameWithoutCommandsNeedsNoEventAfterALostBattle()
     {
         new ProjectBuilder().With<GameSettings>(section => section.gameOver.fieldAuto = true).Start(world);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
@@ -23,7 +24,8 @@ internal sealed class WayCheck : DataCheck
                 for (var exit = 0; exit < step.GetNextCount(); exit++)
                 {
                     var from = $"step[{way.Place}] ({step}), exit \"{step.GetNextName(exit)}\"";
-                    if (step.GetNext(exit) == way.Place)
+                    // After a fight, the same one can begin again.
+                    if (step.GetNext(exit) == way.Place && step is not StartBattleStep)
                         yield return Doubt(part, from, "it leads back to the same step");
                     open.Push((step.GetNext(exit), from));
                 }
