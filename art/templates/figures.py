@@ -126,9 +126,10 @@ def template(model, holds):
             "ParticleSystem", playsAtStart=False, materials=[{"asset": "Materials/spark.material"}], rate=90, lifetime=[0.15, 0.4], speed=[1.5, 4],
             spread=180, size=[0.1, 0.02], stretch=0.03, gravity=[0, -7, 0], startColor="#fff2c0", endColor="#d1332400")]},
     ]
-    # The ribbon that trails behind the fighter during his great cut.
+    # The ribbon that trails behind the fighter during his great cut. He steps forward so fast that a wider or longer one would
+    # hang behind him like a board.
     objects.append({"parent": 1, "name": "MusouRibbon", "active": False, "position": [0, 1.35, -0.12], "components": [component(
-        "TrailRenderer", lifetime=0.5, width=0.16, color=STROKES[layer])]})
+        "TrailRenderer", lifetime=0.2, width=0.05, color=STROKES[layer])]})
     if model == PLAYER:
         objects.append({"parent": 1, "name": "Blades meet", "position": [0, 1, 0.5], "components": [
             component("SphereCollider", isTrigger=True, radius=0.3), component("Tsubaseri")]})

@@ -43,6 +43,34 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheMugwortIsInNobodysWayAndCanStillBePicked(bool byClick)
+    {
+        using var town = new Played("Town");
+        town.Pass(1);
+        // This one grows on the open square.
+        var plant = World.Current.Objects.Last(static thing => thing.Name == "Mugwort").Transform;
+        Body.Position = plant.Position - 1.5f * Vector3.UnitZ;
+        town.Pass(0.5f);
+        Hold(town, Key.W, 0.8f);
+        Assert.True(Body.Position.Z > plant.Position.Z + 0.5f, $"The player stands at {Body.Position}.");
+        Assert.Equal(0, Hero.Inventory.Items.GetCount((int)ItemID.Mugwort));
+        Body.Position = plant.Position - (byClick ? 2.5f : 0.7f) * Vector3.UnitZ;
+        town.Pass(1);
+        if (byClick)
+        {
+            var seen = Camera.Main!.WorldToScreen(plant.Position + 0.3f * Vector3.UnitY);
+            Click(town, new(seen.X, seen.Y));
+        }
+        else
+            town.Press(Key.Return);
+        town.Pass(2);
+        Assert.Equal(1, Hero.Inventory.Items.GetCount((int)ItemID.Mugwort));
+        Assert.False(plant.IsAlive());
+    }
+
     /// <summary>The finger comes down where a mouse click would send the player to another place.</summary>
     [Fact]
     public void ASingleFingerTurnsTheViewWithADragAndWalksWithATap()
