@@ -1,19 +1,23 @@
 """The people. Each module has a function `make` that builds one of them."""
 
+import importlib
+
 import head
 from shapes import Figure
 from surface import Surface
 
-# The figures that fight with each weapon. Those with short blades hold one in each hand.
-WEAPONS = {"weapon-katana": ["swordsman"], "weapon-katana-worn": ["ronin", "companion", "highwayman", "pupil"], "weapon-katana-black": ["master", "firethrower"],
-           "weapon-spear": ["spearman", "lancer", "watchman"], "weapon-greatsword": ["giant", "runaway"], "weapon-short": ["twinblade", "elder", "apprentice"]}
-HELD = {name: [weapon] * (2 if weapon == "weapon-short" else 1) for weapon, names in WEAPONS.items() for name in names}
+# Everybody, by the weapon with which they fight. "ronin" stands for `make` in the module `ronin`, and "pupil.lancer" for
+# the function `lancer` in the module `pupil`.
+PEOPLE = {
+    "weapon-katana": ["swordsman"], "weapon-katana-worn": ["ronin", "companion", "highwayman", "pupil"], "weapon-katana-black": ["master", "firethrower"],
+    "weapon-spear": ["spearman", "pupil.lancer", "watchman"], "weapon-greatsword": ["giant", "runaway"], "weapon-short": ["twinblade", "pupil.elder", "watchman.apprentice"],
+    "": ["merchant", "innkeeper", "porter", "monk", "child", "innkeeper.neighbour", "innkeeper.weaver", "merchant.townsman", "merchant.carpenter"]}
+# Those with short blades hold one in each hand.
+HANDS = {"weapon-short": 2, "": 0}
+HELD = {entry.rpartition(".")[2]: [weapon] * HANDS.get(weapon, 1) for weapon, entries in PEOPLE.items() for entry in entries}
 # The stances for certain weapons. Everybody else stands in "StanceMiddle".
-STANCES = {"weapon-spear": "SpearStance", "weapon-greatsword": "GreatStance", "weapon-short": "TwinStance"}
-STANCE = {name: STANCES[held[0]] for name, held in HELD.items() if held[0] in STANCES}
-# People who don't fight.
-for name in ("merchant", "innkeeper", "porter", "monk", "child", "neighbour", "weaver", "townsman", "carpenter"):
-    HELD[name], STANCE[name] = [], "Waiting"
+STANCES = {"weapon-spear": "SpearStance", "weapon-greatsword": "GreatStance", "weapon-short": "TwinStance", "": "Waiting"}
+STANCE = {entry.rpartition(".")[2]: STANCES[weapon] for weapon, entries in PEOPLE.items() if weapon in STANCES for entry in entries}
 
 
 # How many times as large as in reality heads and hats are.
@@ -33,6 +37,8 @@ def begin(name, skin="skin", heads=HEADS, hands=1.08, neck=0.052, **skull):
 
 
 def all_people():
-    from people import child, companion, firethrower, giant, highwayman, innkeeper, master, merchant, monk, porter, pupil, ronin, runaway, spearman, swordsman, twinblade, watchman
-    figures = [person.make() for person in (swordsman, ronin, spearman, giant, twinblade, master, companion, highwayman, runaway, firethrower, watchman, pupil, merchant, innkeeper, porter, monk, child)]
-    return [*figures, watchman.apprentice(), pupil.elder(), pupil.lancer(), *innkeeper.neighbours(), *merchant.townsmen()]
+    figures = []
+    for entry in sum(PEOPLE.values(), []):
+        module, _, name = entry.partition(".")
+        figures.append(getattr(importlib.import_module(f"people.{module}"), name or "make")())
+    return figures

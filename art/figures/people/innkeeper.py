@@ -27,5 +27,9 @@ def make(name="innkeeper", cloth="wine:hemp", trim="petal", lining="vermilion_de
     return figure
 
 
-def neighbours():
-    return [make("neighbour", "prussian:waves", "mist", "indigo_deep", "dawn", "wine", None), make("weaver", "moss:lattice", "straw", "umber", "rust", "paper", "paper_shade")]
+def neighbour():
+    return make("neighbour", "prussian:waves", "mist", "indigo_deep", "dawn", "wine", None)
+
+
+def weaver():
+    return make("weaver", "moss:lattice", "straw", "umber", "rust", "paper", "paper_shade")

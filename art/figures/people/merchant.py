@@ -34,6 +34,9 @@ def make(name="merchant", cloth="moss:stripes", trim="pine", skin="skin", jaw=1.
     return figure
 
 
-def townsmen():
-    return [make(name, cloth, trim, skin, jaw, TRUNK, robe.LONG, is_merchant=False)
-            for name, cloth, trim, skin, jaw in (("townsman", "rust:checks", "umber", "skin_tan", 0.98), ("carpenter", "indigo:stripes", "indigo_deep", "skin", 1.06))]
+def townsman():
+    return make("townsman", "rust:checks", "umber", "skin_tan", 0.98, TRUNK, robe.LONG, is_merchant=False)
+
+
+def carpenter():
+    return make("carpenter", "indigo:stripes", "indigo_deep", "skin", 1.06, TRUNK, robe.LONG, is_merchant=False)
