@@ -51,10 +51,6 @@ AGAIN = {"short": 0.25}
 # step aside is enough to avoid them.
 WIDTH = {"spear": 0.4, "greatsword": 0.45}
 
-# Abilities in which a weapon hurts, besides the base attacks: the sweep, the counterattack, the player's skill, and the
-# slow blow of the first lesson.
-STROKES_LEARNED = [5, 6, 37, 58]
-
 # Colours of the trails that blades leave in the air, by layer: the player's (14) and the opponents' (15).
 STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}
 
@@ -84,8 +80,8 @@ def weapon(kind, hold, hand, first, layer):
                         component("AnimatorEventReciever"),
                         # The player can wear another sword than the one that belongs to his figure.
                         *([component("EquipmentViewer"), component("OwnBlade")] if layer == 14 else []),
-                        # While its owner attacks, the weapon hurts everybody it touches, but each of them only once.
-                        component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, abilityID=STROKES_LEARNED, oneTimeDamage=True,
+                        # While its owner uses an ability with the same tag, the weapon hurts everybody it touches, but only once.
+                        component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, activationTag=["blade"], oneTimeDamage=True,
                                   **({"resetTargets": True, "targetResetTime": AGAIN[kind]} if kind in AGAIN else {}))]},
         # Only the outer half of the blade leaves a trail. That of a whole blade would look like a wall.
         {"parent": first + 1, "name": "Trail", "position": [0, middle, 0], "components": [component(

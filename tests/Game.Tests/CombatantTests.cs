@@ -67,8 +67,8 @@ public class CombatantTests
                     {
                         blows++;
                         Assert.True(TextTable.Get($"lost to {name}") != $"lost to {name}", $"A player who loses to {name} reads no advice.");
-                        Assert.True(!course.autoDamageDealers || fighter.baseAttack.Any(attack => attack.id == id)
-                            || fighter.prefab!.AllInChildren<DamageDealer>().Any(weapon => weapon.abilityID.Contains(id)), $"The weapon of {fighter.GetName()} hurts nobody with {name}.");
+                        Assert.True(!course.autoDamageDealers || fighter.prefab!.AllInChildren<DamageDealer>().Any(weapon =>
+                            weapon.activationTag.Intersect(Tarv.Abilities.Get(id).level[0].active!.activationTags).Any()), $"The weapon of {fighter.GetName()} hurts nobody with {name}.");
                     }
         Assert.True(blows > 10, $"Only {blows} blows were found.");
     }

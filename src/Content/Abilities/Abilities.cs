@@ -153,11 +153,14 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static StatusRequirement[] Lacks(params StatusEffectID[] effects) =>
         Array.ConvertAll(effects, static effect => FightSteps.Has(effect, false));
 
+    /// <summary>Makes an ability in which the fighter's weapon hurts everybody whom it touches.</summary>
     private static ActiveAbility WithBlade<THit>(BattleAnimation[] shows, TargetSettings targets, StatusChange harm) where THit : EventContent<TarvBattleEvent>, new() => new()
     {
         targetSettings = targets,
         animate = true,
         animation = shows,
+        // All weapons have this tag too. Without it, they would touch the target without hurting him.
+        activationTags = ["blade"],
         ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
         targetChange = harm,
     };
