@@ -91,16 +91,12 @@ def clip(name, start, *keys, **more):
 
 @functools.cache
 def load_scores():
-    """Loads all scores. Returns the names of the clips in each of them."""
+    """Loads all scores. Each of them adds its clips to `CLIPS`."""
     folder = os.path.join(os.path.dirname(os.path.abspath(__file__)), "scores")
     sys.path.append(folder)
-    scores = {}
     for file in sorted(os.listdir(folder)):
         if file.endswith(".py"):
-            before = set(CLIPS)
             importlib.import_module(file[:-3])
-            scores[file[:-3]] = [name for name in CLIPS if name not in before]
-    return scores
 
 
 def _weapon(blade, edge):

@@ -1,9 +1,8 @@
 """Draws clips as rows of pictures. Run it with Blender:
 
-    blender -b -P art/motion/sheet.py                                   one sheet for each score, into art/sheets
-    blender -b -P art/motion/sheet.py -- OUT.jpg Cut1 Walk@0.2-0.5      certain clips, or a part of one in seconds
+    blender -b -P art/motion/sheet.py -- OUT.jpg Cut1 Walk@0.2-0.5      whole clips, or a part of one in seconds
 
-Environment variables for certain clips:
+Environment variables:
 
     VIEWS=0,180     degrees round the figure
     COUNT=10        pictures in a row
@@ -28,7 +27,7 @@ WIELDERS = {None: "swordsman", "spear": "spearman", "great": "giant", "short": "
 PARTNERS = {"Tsubaseri": "TsubaseriOther", **{f"Nage{number}": f"Nagerare{number}" for number in range(1, 9)}}
 
 
-def sheet(out, names, count=10, views=(-65,), size=(150, 150)):
+def sheet(out, names, count, views, size):
     folder, pictures, shown = tempfile.mkdtemp(), [], None
     for wanted in names:
         name, _, span = wanted.partition("@")
@@ -49,11 +48,7 @@ def sheet(out, names, count=10, views=(-65,), size=(150, 150)):
     shutil.rmtree(folder)
 
 
-scores = load_scores()
-arguments = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-if arguments:
-    sheet(arguments[0], arguments[1:], int(os.environ.get("COUNT", "10")), [int(view) for view in os.environ.get("VIEWS", "-60").split(",")],
-          tuple(int(side) for side in os.environ.get("SIZE", "210x210").split("x")))
-else:
-    for score, names in scores.items():
-        sheet(os.path.join(HERE, "..", "sheets", f"clips-{score.replace('_', '-')}.jpg"), names)
+load_scores()
+out, *names = sys.argv[sys.argv.index("--") + 1:]
+sheet(out, names, int(os.environ.get("COUNT", "10")), [int(view) for view in os.environ.get("VIEWS", "-60").split(",")],
+      tuple(int(side) for side in os.environ.get("SIZE", "210x210").split("x")))

@@ -1,10 +1,7 @@
-"""Writes the models of all places to content/Models/place-*.glb, a description of the places to places.json, and each
-place as a template.
+"""Writes the models of all places to content/Models/place-*.glb, and each place as a template.
 
 python3 art/places/build.py [PIECE ...]
 """
-import json
-import re
 import sys
 from pathlib import Path
 
@@ -148,12 +145,8 @@ DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall",
            "wall", "master-seat", "pots", "baskets", "persimmons", "bush")
 
 stages.PLACES["town"] = town.TOWN | {"colliders": town.TOWN["colliders"] + town.fenders({f"place-{name}.glb": bodies for name, (_, bodies) in PIECES.items()})}
-stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "sources": [], "lanterns": [stages.lamp(x, z, 2.0, range_=7) for x, z in ((-1.7, 0.6), (1.7, 0.6), (4.0, 35.0), (-4.6, 20.5), (4.6, 20.5))],
-                                     "camera": {"position": [0, 2.4, 5], "target": [0, 1.6, 22], "fieldOfView": 50}}
+stages.PLACES["yard"] = town.TOWN | {"pieces": yard.pieces(), "colliders": yard.border(), "sources": [], "lanterns": [stages.lamp(x, z, 2.0, range_=7) for x, z in ((-1.7, 0.6), (1.7, 0.6), (4.0, 35.0), (-4.6, 20.5), (4.6, 20.5))]}
 stages.PLACES["meadow"] = town.TOWN | meadow.MEADOW
-for described in stages.PLACES.values():
-    if "year" in described:
-        described |= seasons.AIRS["spring", "dusk" if described["year"] else "evening"]
 
 
 def main():
@@ -171,9 +164,6 @@ def main():
         print(f"{name:18}{counts[0]:7} triangles{f', {counts[1]} in the simpler mesh' if counts[1:] else ''}")
     print(f"{'total':18}{total:7}")
     pieces = {f"place-{name}.glb": {"colliders": colliders} | ({"far": True} if name.startswith(DISTANT) else {}) for name, (_, colliders) in PIECES.items()}
-    # With one line for each piece and each entry of a place, the file is easy to read, and changes stay small.
-    text = json.dumps({"pieces": pieces, "places": stages.PLACES}, indent=1)
-    (MODELS / "places.json").write_text(re.sub(r"\n {5,}|\n {4}(?=[\]}])", " ", text) + "\n")
     for name, place in stages.PLACES.items():
         (CONTENT / f"Templates/place-{name}.template").write_text(templates.template(place, pieces))
     write_year()
@@ -183,7 +173,7 @@ def main():
 
 def write_year():
     """Writes what each season changes in the places through which the player walks."""
-    used = sorted({entry["model"][6:-4] for place in stages.PLACES.values() if "year" in place for entry in place["pieces"]} | {"glow"})
+    used = sorted({entry["model"][6:-4] for place in stages.PLACES.values() if "hasSeasons" in place for entry in place["pieces"]} | {"glow"})
     fine, far = {name: PIECES[name][0]() for name in used}, {}
     Mesh.far = True
     for name in used:

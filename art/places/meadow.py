@@ -69,7 +69,5 @@ def pieces():
             *trees()]
 
 
-MEADOW = {"title": "The meadow outside the north gate, dusk", "pieces": pieces(), "colliders": border(ROOM), "sources": [],
-          # It is already dusk here when it is still evening in the town.
-          "year": {"isOutside": True}, "lamps": [lamp(x, -12.8) for x in (-3.3, 3.3)], "lanterns": [lamp(x, -23.2, 2.6) for x in (-2.1, 2.1)],
-          "camera": {"position": [0, 3, -23], "target": [0, 1, 0], "fieldOfView": 50}}
+MEADOW = {"pieces": pieces(), "colliders": border(ROOM), "sources": [],
+          "lamps": [lamp(x, -12.8) for x in (-3.3, 3.3)], "lanterns": [lamp(x, -23.2, 2.6) for x in (-2.1, 2.1)]}

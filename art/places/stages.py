@@ -55,17 +55,11 @@ def wood(names, degrees, seed, near=18, far=30, sizes=(0.85, 1.25), sun=()):
                         rnd.uniform(0, 360), round(rnd.uniform(*sizes), 2)) for i, d in enumerate(degrees) if not 170 <= d <= 190]
 
 
-SPAWN = {"player": {"position": [0, 0, -4], "rotation": [0, 0, 0]},
-         "enemies": [{"position": p, "rotation": [0, r, 0]} for p, r in (
-             ([0, 0, 4], 180), ([-4, 0, 5.5], 150), ([4, 0, 5.5], 210), ([-6.5, 0, 2], 125), ([6.5, 0, 2], 235))]}
-
-CAMERA = {"position": [1.6, 2.3, -10.5], "target": [0, 1.7, 4], "fieldOfView": 50}
-
 # The sun or the moon is where the duel's camera looks first, away from names and buttons: beside the mountain, behind
 # the gate of a shrine, or above the roof. The light comes from another direction, as in many woodblock prints.
 PLACES = {
     "level1": {
-        "title": "The clearing before the gate, spring, dawn",
+        # The clearing before the gate, spring, dawn.
         "pieces": [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-24), put("clouds", turn=-18), *walled(),
                    put("lantern", -3.9, 13.6), put("lantern", 3.9, 13.6),
                    put("cherry", -10.5, 14.2, 30, 1.15), put("cherry", 11.5, 20.8, 140, 1.3), put("pine", -16, 21.5, 200, 1.3),
@@ -76,9 +70,9 @@ PLACES = {
         "atmosphere": {"top": "#4d4f66", "sky": "#e8915f", "horizon": "#f0dcc0", "mist": "#ecdcc2", "mistFrom": 22, "mistTo": 480,
                        "sun": "#d13324", "sunAt": [-29.5, 12.5], "sunSize": 8.5, "clouds": 0.5, "shade": "#8a86a6"},
         "light": {"rotation": [34, 292, 0], "color": "#fff2dc"},
-        "falling": "petal", "ambience": {"wind": 0.7, "birds": 0.5}, "music": "Resources/sound/bgfight.ogg"},
+        "falling": "petal", "ambience": {"wind": 0.7, "birds": 0.5}},
     "level2": {
-        "title": "The shrine in the bamboo, summer, morning mist",
+        # The shrine in the bamboo, summer, morning mist.
         "pieces": [put("ground-summer"), put("grass-summer"), put("torii", 0, 15.5), put("torii", 0, 21, size=0.95), put("torii", 0, 26.5, size=0.9),
                    put("torii", 0, 32, size=0.85), put("lantern", -4.2, 12.8), put("lantern", 4.2, 12.8), put("lantern", -4.2, 20), put("lantern", 4.2, 20),
                    put("rocks", -9, 12.4, 20, 1.3), put("rocks", 13.4, 4, 110),
@@ -86,9 +80,9 @@ PLACES = {
         "atmosphere": {"top": "#3f6b74", "sky": "#9dbfae", "horizon": "#e4e6c8", "mist": "#d5dfc6", "mistFrom": 14, "mistTo": 75,
                        "sun": "#f3ecd0", "sunAt": [2, 10.8], "sunSize": 7.5, "clouds": 0.2, "shade": "#6f8a92"},
         "light": {"rotation": [44, 76, 0], "color": "#ffffff"},
-        "falling": "leaf-green", "ambience": {"wind": 0.5, "birds": 0.8}, "music": "Resources/sound/bgfight.ogg"},
+        "falling": "leaf-green", "ambience": {"wind": 0.5, "birds": 0.8}},
     "level3": {
-        "title": "The maple yard, autumn, sunset",
+        # The maple yard, autumn, sunset.
         "pieces": [put("ground-autumn"), put("grass-autumn"), put("hills"), put("mountain", turn=38), put("clouds", turn=35),
                    put("gate", -17.5, 0, -90), *[put("wall", -17.5, side * (4.35 + 4 * k), 90) for side in (-1, 1) for k in range(3)],
                    put("lantern", -13.4, 4.2), put("lantern", -13.4, -4.2), put("banner", 9, 13.2), put("torii", 0, 24, size=1.1),
@@ -97,9 +91,9 @@ PLACES = {
         "atmosphere": {"top": "#6b3a4a", "sky": "#e07a3c", "horizon": "#f4cf8c", "mist": "#f0cf9c", "mistFrom": 24, "mistTo": 360,
                        "sun": "#c8301f", "sunAt": [-1.8, 8.2], "sunSize": 13, "clouds": 0.7, "shade": "#8d6f8c"},
         "light": {"rotation": [31, 292, 0], "color": "#ffe6c0"},
-        "falling": "leaf", "ambience": {"wind": 1.0}, "music": "Resources/sound/bgfight.ogg"},
+        "falling": "leaf", "ambience": {"wind": 1.0}},
     "level4": {
-        "title": "The gate in the snow, winter, moonlight",
+        # The gate in the snow, winter, moonlight.
         "pieces": [put("ground-winter"), put("grass-winter"), put("hills-night"), put("mountain-night", turn=20), *walled("-snow"),
                    put("lantern-snow", -3.9, 13.6), put("lantern-snow", 3.9, 13.6), put("lantern-snow", -3.9, -14), put("lantern-snow", 3.9, -14),
                    put("torii-snow", 0, -17), put("bare-snow", -10.4, 13.8, 0, 1.1), put("bare-snow", 15.2, 8.6, 90),
@@ -110,24 +104,23 @@ PLACES = {
                        "sun": "#f4efd8", "sunAt": [9, 12], "sunSize": 6.5, "clouds": 0.3, "shade": "#6a7ba8"},
         "light": {"rotation": [40, 66, 0], "color": "#b4c3e6"},
         "lamps": [lamp(-3.7, 13.0), lamp(3.7, 13.0), lamp(-3.7, -13.4), lamp(3.7, -13.4)],
-        "falling": "flake", "ambience": {"wind": 0.8}, "music": "Resources/sound/bgfight.ogg"},
+        "falling": "flake", "ambience": {"wind": 0.8}},
 }
 for described in PLACES.values():
-    described |= {"camera": CAMERA, "spawn": SPAWN, "colliders": border()}
+    described["colliders"] = border()
 
 PLACES["menu"] = {
-    "title": "A veranda above a misty valley, before sunrise",
+    # A veranda above a misty valley, before sunrise.
     "pieces": [put("veranda"), put("valley"), put("mountain", 0, 0, 15, y=-14.5), put("clouds", turn=12, y=-10.5), put("sword-stand", 1.75, 0.55, -8),
                put("lamp", 3.0, 0.5, 12), put("pine", -6.4, 6.5, 200, 1.0, y=-3.2), put("cherry", 8.2, 9.0, 40, 1.0, y=-3.6)],
     "atmosphere": {"top": "#46506e", "sky": "#d98a70", "horizon": "#f2dcc0", "mist": "#e6d6c4", "mistFrom": 25, "mistTo": 480,
                    "sun": "#d13324", "sunAt": [5.5, 7.4], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},
         "light": {"rotation": [28, 110, 0], "color": "#ffeeda"},
     "lamps": [lamp(2.75, 0.1, 0.55, "#ffb860", 3)],
-    "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},
-    "colliders": [], "falling": "petal", "fallingAt": [0, 13, 30, 20], "ambience": {"wind": 0.4, "birds": 0.7}, "music": "Resources/sound/bgmusic.ogg"}
+    "colliders": [], "falling": "petal", "fallingAt": [0, 13, 30, 20], "ambience": {"wind": 0.4, "birds": 0.7}}
 
 PLACES["temple"] = {
-    "title": "The temple's court behind the gate in the snow, at daybreak",
+    # The temple's court behind the gate in the snow, at daybreak.
     "pieces": [put("ground-winter", 0, 10), put("grass-winter", 0, 10), put("hills"), put("mountain", turn=44), put("clouds", turn=8),
                put("gate-open-snow"), put("steps", 0, -1.4), *[put("wall-snow", side * (4.35 + 4 * k), 0) for side in (-1, 1) for k in range(5)],
                *[put("wall-snow", side * 22.2, 2.2 + 4 * k, 90) for side in (-1, 1) for k in range(10)], *[put("wall-snow", -20 + 4 * k, 40.4) for k in range(11)],
@@ -139,11 +132,10 @@ PLACES["temple"] = {
                    "sun": "#d13324", "sunAt": [-16, 10.5], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
     "light": {"rotation": [30, 48, 0], "color": "#fff0dc"},
     "lamps": [lamp(-3.4, 16.0), lamp(3.4, 16.0), lamp(0, 24.6, 2.4, "#ffb860", 7)],
-    "camera": {"position": [1.2, 1.9, 5], "target": [0, 2.6, 24], "fieldOfView": 50},
-    "colliders": [], "falling": "flake", "fallingAt": [0, 10, 24, 30], "ambience": {"wind": 0.4, "birds": 0.5}, "music": "Resources/sound/bgmusic.ogg"}
+    "colliders": [], "falling": "flake", "fallingAt": [0, 10, 24, 30], "ambience": {"wind": 0.4, "birds": 0.5}}
 
 PLACES["dojo"] = {
-    "title": "The training hall beside the maples, a late afternoon",
+    # The training hall beside the maples, a late afternoon.
     "pieces": [put("hall"), put("ground-autumn", 22, 0, y=-0.6), put("hills", y=-0.6), put("clouds", turn=60, y=-3), put("sword-stand", -0.35, 6.75, 0, y=0.25),
                put("maple", 11.5, 7.5, 40, 1.1, y=-0.6), put("maple-gold", 14, 9, 150, 1.2, y=-0.6), put("maple", 15, -2, 260, y=-0.6), put("lantern", 8.9, 5.4, y=-0.6),
                put("rocks", 9.8, 1.2, 30, 0.8, y=-0.6), put("lamp", -4.9, 5.6, 30)],
@@ -151,5 +143,4 @@ PLACES["dojo"] = {
                    "sun": "#c8301f", "sunAt": [62, 12], "sunSize": 10, "clouds": 0.6, "shade": "#a98c98"},
     "light": {"rotation": [21, 262, 0], "color": "#ffe9c8"},
     "lamps": [lamp(-4.7, 5.2, 0.55, "#ffb860", 3)],
-    "camera": {"position": [0.6, 1.5, -5.6], "target": [0, 1.3, 2], "fieldOfView": 50},
-    "colliders": [], "falling": "leaf", "fallingAt": [14, 2, 12, 24], "ambience": {"wind": 0.3, "birds": 0.3}, "music": "Resources/sound/bgmusic.ogg"}
+    "colliders": [], "falling": "leaf", "fallingAt": [14, 2, 12, 24], "ambience": {"wind": 0.3, "birds": 0.3}}

@@ -104,16 +104,16 @@ def burning(lamp):
 
 
 def template(place, pieces):
-    has_year = "year" in place
-    top = {"name": "Place"} | ({} if has_year else {"components": [component("Atmosphere", **place["atmosphere"])]})
-    objects = [] if has_year else [light(place)]
+    has_seasons = "hasSeasons" in place
+    top = {"name": "Place"} | ({} if has_seasons else {"components": [component("Atmosphere", **place["atmosphere"])]})
+    objects = [] if has_seasons else [light(place)]
     for entry in place["pieces"]:
         shapes = pieces[entry["model"]]["colliders"]
         made = {"model": "Models/" + entry["model"], **{k: v for k, v in entry.items() if k not in ("model", "near")}}
         if shapes:
             made["components"] = [collider(s) for s in shapes]
             # These pieces stop people, but not the camera.
-            if is_slim(shapes) or has_year and is_open(shapes) or entry["model"] in FREE:
+            if is_slim(shapes) or has_seasons and is_open(shapes) or entry["model"] in FREE:
                 made["layer"] = UNSEEN
         for kind, (bend, flutter) in WIND.items():
             if entry["model"].startswith("place-" + kind):
@@ -131,7 +131,7 @@ def template(place, pieces):
         # At night, the lamps that always burn also light the ground.
         for x, _, z in (lamp["position"] for lamp in place["lanterns"] + place["lamps"]):
             objects.append({"parent": LANTERNS, "model": "Models/place-glow.glb", "position": [x, 0, z]})
-    if not has_year:
+    if not has_seasons:
         objects += [falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])), *sounds(place["ambience"])]
     return tree(top, objects + sounds({}, place.get("sources", ())))
 

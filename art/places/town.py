@@ -338,10 +338,7 @@ def lanterns():
 INN = next(z for name, z, _ in LEFT_ROW if name == "inn") - 2.1
 
 TOWN = {
-    "title": "The first street of a post town, evening",
     "pieces": pieces(),
-    "lamps": [], "lanterns": lanterns(), "year": {},
-    "camera": {"position": [-0.5, 2.6, -9], "target": [1.5, 1.7, 10], "fieldOfView": 50},
+    "lamps": [], "lanterns": lanterns(), "hasSeasons": True,
     "colliders": walls(), "unseenBorder": True,
-    "sources": [("water", above(SHRINE - 2.4, HALF + SQUARE_DEEP - 1.6, 0.6), 0.8)],
-    "music": "Resources/sound/bgtown.ogg"}
+    "sources": [("water", above(SHRINE - 2.4, HALF + SQUARE_DEEP - 1.6, 0.6), 0.8)]}
