@@ -21,7 +21,7 @@ public static class CrowdBenchmark
     public static void Run()
     {
         using var world = World.Create(new WorldSettings { Width = 1280, Height = 720 });
-        var model = Model.FromFile(Content("Models/swordsman.glb"));
+        var model = Model.FromFile(Path.Combine(ContentFolder.Find(), "Models/swordsman.glb"));
         Place(world, model);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         GameWindow.KeepMemory();
@@ -72,7 +72,7 @@ public static class CrowdBenchmark
 
     private static void Place(World world, Model model)
     {
-        var motion = Model.FromFile(Content("Models/motion.glb"));
+        var motion = Model.FromFile(Path.Combine(ContentFolder.Find(), "Models/motion.glb"));
         var camera = world.Add("Camera");
         camera.Tag = "MainCamera";
         camera.Add<Camera>().FieldOfView = 45;
@@ -136,13 +136,5 @@ public static class CrowdBenchmark
                 Raylib.DrawMesh(mesh, material, Matrix4x4.Transpose(place));
         }
         Raylib.EndMode3D();
-    }
-
-    private static string Content(string path)
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder != null && !Directory.Exists(Path.Combine(folder.FullName, "content")))
-            folder = folder.Parent;
-        return Path.Combine(folder?.FullName ?? "", "content", path);
     }
 }

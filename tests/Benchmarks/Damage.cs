@@ -34,7 +34,7 @@ internal static class Damage
     {
         var rounds = options.Length > 0 ? int.Parse(options[0], CultureInfo.InvariantCulture) : 500;
         var first = options.Length > 1 ? int.Parse(options[1], CultureInfo.InvariantCulture) : 1;
-        var source = ContentFolder();
+        var source = ContentFolder.Find();
         var folder = Directory.CreateTempSubdirectory("halden-damage-").FullName;
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         GameWindow.KeepMemory();
@@ -272,13 +272,5 @@ internal static class Damage
                 files.Add(path.Replace('\\', '/'));
         }
         return files;
-    }
-
-    private static string ContentFolder()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(folder.FullName, "content")))
-            folder = folder.Parent ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
-        return Path.Combine(folder.FullName, "content");
     }
 }

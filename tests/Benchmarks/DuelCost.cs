@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
-using System.IO;
 using Halden;
 
 /// <summary>
@@ -53,7 +52,7 @@ internal static class DuelCost
     /// <param name="isCold">Whether to fill the processor's caches with other data before each frame.</param>
     private static double Measure(string[] components, bool isCold = false)
     {
-        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, Seed = 1, ContentFolder = ContentFolder() });
+        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, Seed = 1, ContentFolder = ContentFolder.Find() });
         Scenes.Load("level1");
         world.Step(0.02f);
         EngineObject.Destroy(world.Find("Opening"));
@@ -74,13 +73,5 @@ internal static class DuelCost
         }
         times.Sort();
         return times[Frames / 4];
-    }
-
-    private static string ContentFolder()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
-        return Path.Combine(folder, "content");
     }
 }

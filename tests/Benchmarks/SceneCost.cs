@@ -1,5 +1,4 @@
 using System;
-using System.IO;
 using System.Linq;
 using Halden;
 using Halden.Desktop;
@@ -30,7 +29,7 @@ internal static class SceneCost
 
     private static void Measure(string scene)
     {
-        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, Seed = 1, ContentFolder = ContentFolder() });
+        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, Seed = 1, ContentFolder = ContentFolder.Find() });
         using var painter = new Painter();
         Scenes.Load(scene);
         for (var i = 0; i < 120; i++)
@@ -66,12 +65,4 @@ internal static class SceneCost
     }
 
     private static string Describe(MeshDraw[] meshes) => $"{meshes.Length} meshes of {meshes.Sum(mesh => mesh.Mesh.Indices.Length) / 3} triangles";
-
-    private static string ContentFolder()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
-        return Path.Combine(folder, "content");
-    }
 }

@@ -11,16 +11,7 @@ public class ContentTests
 {
     private static readonly string[] kinds = [".scene", ".template", ".asset", ".material", ".animator", ".timeline", ".skin", ".look"];
 
-    internal static string Content
-    {
-        get
-        {
-            var folder = AppContext.BaseDirectory;
-            while (!Directory.Exists(Path.Combine(folder, "content")))
-                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
-            return Path.Combine(folder, "content");
-        }
-    }
+    internal static string Content => ContentFolder.Find();
 
     public static IEnumerable<TheoryDataRow<string>> Files => Directory.EnumerateFiles(Content, "*", SearchOption.AllDirectories)
         .Where(file => kinds.Contains(Path.GetExtension(file)))

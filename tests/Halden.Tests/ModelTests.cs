@@ -8,16 +8,7 @@ namespace Halden.Tests;
 
 public class ModelTests
 {
-    internal static string Content
-    {
-        get
-        {
-            var folder = AppContext.BaseDirectory;
-            while (!Directory.Exists(Path.Combine(folder, "content")))
-                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
-            return Path.Combine(folder, "content");
-        }
-    }
+    internal static string Content => ContentFolder.Find();
 
     public static TheoryData<string> Places =>
     [

@@ -14,7 +14,7 @@ public class DetailTests
     public void SmallFiguresAreSimplifiedOnlyWithoutAGraphicsCard()
     {
         using var world = World.Create();
-        var figure = Model.FromFile(Path.Combine(StrokeTests.Content(), "Models/swordsman.glb")).Nodes
+        var figure = Model.FromFile(Path.Combine(ContentFolder.Find(), "Models/swordsman.glb")).Nodes
             .SelectMany(node => node.Meshes).MaxBy(mesh => mesh.Indices.Length)!;
         var (card, processor) = (new DetailStore(hasCard: true), new DetailStore(hasCard: false));
         Assert.Same(figure, processor.Choose(figure, 1000, 1));

@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Runtime.InteropServices;
+using Halden;
 using Xunit;
 
 namespace Window.Tests;
@@ -62,7 +63,7 @@ public sealed class FolderTests : IDisposable
 
     private void Make(string system)
     {
-        var root = Path.GetDirectoryName(StrokeTests.Content())!;
+        var root = Path.GetDirectoryName(ContentFolder.Find())!;
         // The folder already contains an older version of the game, with a scene that no longer exists.
         // The build must delete the file of that scene.
         var renamed = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Scenes")).FullName, "Village.scene");

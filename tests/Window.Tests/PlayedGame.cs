@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
+using Halden;
 using Xunit;
 
 namespace Window.Tests;
@@ -27,7 +28,7 @@ internal sealed partial class PlayedGame : IDisposable
     {
         get
         {
-            var root = Path.GetDirectoryName(StrokeTests.Content())!;
+            var root = Path.GetDirectoryName(ContentFolder.Find())!;
             var build = Path.GetRelativePath(Path.Combine(root, "tests/Window.Tests"), AppContext.BaseDirectory);
             return Path.Combine(root, "src/Game", build, "Game.dll");
         }

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using System.IO;
 using System.Numerics;
 using System.Threading;
 using Halden;
@@ -117,7 +116,7 @@ public sealed class StrokeTests : IDisposable
 
     private void Play()
     {
-        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, ContentFolder = Content() });
+        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, ContentFolder = ContentFolder.Find() });
         Display.TargetFrameRate = 30;
         Scenes.Load("Dojo");
         world.Step(0);
@@ -125,14 +124,6 @@ public sealed class StrokeTests : IDisposable
         // Without the master, nobody parries the cuts.
         world.Find<DojoMaster>()!.WorldObject.Active = false;
         GameWindow.Run(world, new WindowOptions { Title = "Strokes", Width = 1280, Height = 720 });
-    }
-
-    internal static string Content()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content")))
-            folder = Path.GetDirectoryName(folder)!;
-        return Path.Combine(folder, "content");
     }
 
     private static void WaitUntil(Func<bool> holds)
