@@ -92,10 +92,7 @@ new ProjectBuilder()
         (fight.actionsPerTurn.ownGridMoveCost, fight.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });
         fight.startEvent = new BattleStartEvent().WithSteps(
             new ShowBattleGridStep(), new SpawnCombatantsStep(), new PlaceOnGridStep { useDeploymentCells = true }, new LookAtEnemiesStep(), Play(FightMusic),
-            new ShowDialogueStep { dialogue = new()
-            {
-                guiBoxID = TalkBox, useTitle = true, title = ["Sen"], message = ["Robbers hold our gate, with a giant to help them. Let's win it back!"],
-            } });
+            Show(new() { guiBoxID = TalkBox, useTitle = true, title = ["Sen"], message = ["Robbers hold our gate, with a giant to help them. Let's win it back!"] }));
 
         var grid = section.gridSettings;
         grid.cellSize = Square;
@@ -319,8 +316,11 @@ static TarvBattleEvent Fire() => new BattleEvent { calcNeeded = true, audioClip 
     new DestroyPrefabStep(), new SpawnPrefabStep { id = 1, useObject = new(1) }, new PlaySoundStep { onObject = new(0) },
     new CalculateStep(), Redden(), new WaitStep { time = new(1.4f) });
 
-static FadeObjectStep Redden() => new()
-    { onObject = new(1), flash = true, color = new() { time = 0.4f, fromCurrent = true, alpha = false, green = true, blue = true, endColor = new(1, 0.1f, 0.1f) } };
+static FadeObjectStep Redden()
+{
+    var red = new FadeColorSettings { time = 0.4f, fromCurrent = true, alpha = false, green = true, blue = true, endColor = new(1, 0.1f, 0.1f) };
+    return new() { onObject = new(1), flash = true, color = red };
+}
 
 static TarvBattleEvent Walk() => new BattleEvent().WithSteps(
     StepOrder.At("next", new StoreGridPathStep { foundObject = new() { objectKey = new("square"), changeType = ListChangeType.Set }, removeFromPath = true }),
@@ -334,17 +334,18 @@ static TarvBattleEvent Walk() => new BattleEvent().WithSteps(
     new HasGridPathLeftStep { nextFail = StepOrder.To("next") });
 
 static TarvPhaseChangeEvent Announce(string text) => new PhaseChangeEvent().WithSteps(
-    new ShowDialogueStep { dialogue = new() { guiBoxID = TurnBox, type = DialogueType.AutoClose, time = new(1.5f), blockAccept = true, message = [text] } });
+    Show(new() { guiBoxID = TurnBox, type = DialogueType.AutoClose, time = new(1.5f), blockAccept = true, message = [text] }));
 
-// After "Yes", all friends are alive and well again, and return to where they began.
+// After "Yes", all friends are alive and well again, and the next fight gives them new figures.
 static TarvBattleEndEvent End(int music, string question) => new BattleEndEvent().WithSteps(
     Play(music), new WaitStep { time = new(2) },
-    new ShowDialogueStep { dialogue = new() { guiBoxID = TalkBox, type = DialogueType.Choice, message = [question], choiceOption =
-    [
-        new() { content = [new("Yes")], next = StepOrder.To("again") }, new() { content = [new("No")], next = StepOrder.To("leave") },
-    ] } },
+    Show(new() { guiBoxID = TalkBox, type = DialogueType.Choice, message = [question], choiceOption = [Answer("Yes", "again"), Answer("No", "leave")] }),
     StepOrder.At("leave", new CallFunctionStep { name = "Halden.Device", isStatic = true, method = new() { functionName = "Quit" }, next = StepOrder.End }),
     StepOrder.At("again", new DestroyCombatantsStep { player = true }), new RegenerateStep { wholeGroup = true, reviveDead = true });
+
+static ChoiceOption Answer(string text, string step) => new() { content = [new(text)], next = StepOrder.To(step) };
+
+static ShowDialogueStep Show(DialogueChoice dialogue) => new() { dialogue = dialogue };
 
 static InfoBoxChoice Hint(string text) => new() { guiBoxID = TextBox, infoText = [text] };
 
