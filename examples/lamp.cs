@@ -35,11 +35,12 @@ var reach = traveller.Add<SphereCollider>();
 new ProjectBuilder()
     .With<GameControlsSettings>(section =>
     {
-        section.cameraControl = new() { type = CameraControlType.FirstPerson, firstPersonControl = new()
+        section.cameraControl.type = CameraControlType.FirstPerson;
+        section.cameraControl.firstPersonControl = new()
         {
             // The pointer would leave the window while the player turns (lockCursor).
             offset = new(0, 0.6f, 0), horizontalAxis = MouseX, verticalAxis = MouseY, sensitivity = new(0.1f, 0.1f), lockCursor = true,
-        } };
+        };
         // The view would turn with each step to the side (firstPerson), and the player would slide on after the key is released (speedSmoothing).
         (section.playerControl.firstPerson, section.playerControl.speedSmoothing) = (true, 30);
         // The player would run faster than the giant.
