@@ -108,8 +108,8 @@ new ProjectBuilder()
     {
         var cut = new ActiveAbility { targetChange = new() { consume = [new() { statusID = Health, simpleOperator = SimpleOperator.Sub, value = 10 }] } };
         // A blow would reach everybody, however far away.
-        (cut.targetSettings.ownUseRange, cut.targetSettings.useRange) = (true, new()
-            { useRealTimeRange = true, rangeRealTime = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(1.6f) } } });
+        cut.targetSettings.ownUseRange = true;
+        cut.targetSettings.useRange = new() { useRealTimeRange = true, rangeRealTime = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(1.6f) } } };
         // The fighter turns to his target and strikes. CalculateStep is the moment of the hit.
         (cut.animate, cut.animation) = (true, [new() { evt = new BattleEvent { calcNeeded = true }.WithSteps(
             new RotateToStep { toObject = true, targetObject = new(1) }, new CombatantAnimationStep { typeID = Strike }, new WaitStep { time = new(0.15f) },
@@ -130,8 +130,9 @@ new ProjectBuilder()
             new CombatantAnimationStep { typeID = Death }, new WaitStep { time = new(1.5f) }, Fade(0, 1), new CancelDeathStep(), new RegenerateStep(),
             new ChangePositionStep { position = new(Find('@')) }, new CombatantAnimationStep { typeID = Revive }, Fade(1, 0),
             Say("", "You wake up on the beach. The robbers were stronger, but now you know how they fight.")) }]);
-        // The robbers would strike in each frame (aiTimeout), and disappear when they fall (deathKeepPrefab).
-        (robber.useMoveAI, robber.aiTimeout, robber.deathKeepPrefab) = (true, 1.5f, true);
+        // The robbers would strike in each frame (aiTimeout), and disappear when they fall (deathKeepPrefab). At the edge of the wood, Sen could fight
+        // against only one of them, while the other one looks on (autoStartBattles).
+        (robber.useMoveAI, robber.aiTimeout, robber.deathKeepPrefab, robber.autoStartBattles) = (true, 1.5f, true, false);
         // The chest stays closed until two have fallen.
         robber.variables.gameVariable = [OneMore()];
     })
@@ -216,7 +217,7 @@ var start = world.Add("Start").Add<SpawnPoint>();
 (start.sceneID, start.onGround, start.Transform.Position) = (0, false, Find('@'));
 // Fights take place north of the red gate.
 var wood = world.Add("Wood").Add<RealTimeBattleArea>().WorldObject.Add<BoxCollider>();
-(wood.IsTrigger, wood.Size, wood.Transform.Position) = (true, new(40, 2, 10), new(20, 0, -5));
+(wood.IsTrigger, wood.Size, wood.Transform.Position) = (true, new(40, 2, 10), new(20, 0, -2));
 // Until the end, this boat is far away.
 var boat = world.Add("Boat");
 Spot(default, 3.5f, 1.2f, "#6b4630", boat);
@@ -373,6 +374,8 @@ static FadeScreenStep Fade(float from, float to) => new() { wait = true, color =
 static HUDSetting Lives(string name, CombatantHUDSetting bars)
 {
     (bars.gameState, bars.comScope, bars.comPosOff) = (new() { inBattle = Consider.Yes }, CombatantScope.Individual, new(0, -180));
+    // The fallen would keep theirs.
+    bars.statusRequirement = [new() { status = new() { selectionID = Health, comparison = ValueCheck.IsGreater } }];
     bars.element = [new() { type = HUDStatusType.StatusValue, bounds = new() { width = 100, height = 12 }, status = new()
     {
         listValues = StatusValueListType.No, statusID = Health, useBar = true, overrideBar = true,
@@ -395,7 +398,9 @@ static GUIBoxSetting Box(string name, float x, float y, float width, TextAnchor 
 }
 
 static InputKey Input(string name) => new(name)
-    { type = InputKeyType.HaldenInputManager, keyName = name, isJoypadAxis = true, handling = name is "Submit" or "Cancel" ? InputHandling.Down : InputHandling.Hold };
+{
+    type = InputKeyType.HaldenInputManager, keyName = name, isJoypadAxis = true, handling = name is "Submit" or "Cancel" ? InputHandling.Down : InputHandling.Hold,
+};
 
 /// <summary>Attached to a person: shows the right part of the picture. Its rows are the four sides, and its columns the movements.</summary>
 public class Figure : Script
@@ -472,7 +477,11 @@ public class Night : Script
     private readonly Texture shade = new(64 * Detail, 48 * Detail);
     private float dark = 0.7f, since = -1;
 
-    public void Fall() => since = 0;
+    public void Fall()
+    {
+        since = 0;
+        Tarv.Audio.Alive()?.PlayOneShot(Assets.Load<SoundClip>("Music/victory.ogg")!, 0.7f);
+    }
 
     protected override void WhenStarted()
     {

@@ -19,7 +19,7 @@ public class IslandTests
         WalkTo(19, -15);
         Use();
         Assert.Equal("Take the oil from the two robbers behind the red gate", Goal);
-        WalkTo(18, -8);
+        WalkTo(18, -7.5f);
         Fight();
         WalkTo(18, -7);
         Use();
@@ -66,7 +66,7 @@ public class IslandTests
     private static void MeetRobbers()
     {
         WalkTo(18, -23);
-        WalkTo(18, -9);
+        WalkTo(18, -7.5f);
     }
 
     private static void Fight()
