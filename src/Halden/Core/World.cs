@@ -69,8 +69,11 @@ public sealed partial class World : IDisposable
 
     public WorldObject Add(string name = "New Object", WorldObject? parent = null)
     {
-        var made = new WorldObject(this, name);
-        Enter(made, ActiveScene);
+        // An object below a template becomes a part of that template, and so doesn't enter the world.
+        var isInWorld = parent is not { IsTemplate: true };
+        var made = new WorldObject(isInWorld ? this : null, name);
+        if (isInWorld)
+            Enter(made, ActiveScene);
         if (parent.IsAlive())
             made.Transform.SetParent(parent.Transform, keepPlace: false);
         return made;
