@@ -23,6 +23,9 @@ public static class EventBuilder
     /// <inheritdoc cref="WithSteps(GameEvent, BaseEventStep[])" />
     public static TarvPhaseChangeEvent WithSteps(this PhaseChangeEvent settings, params BaseEventStep[] steps) => Make<TarvPhaseChangeEvent>(settings, steps);
 
+    /// <inheritdoc cref="WithSteps(GameEvent, BaseEventStep[])" />
+    public static TarvMoveEvent WithSteps(this MoveEvent settings, params BaseEventStep[] steps) => Make<TarvMoveEvent>(settings, steps);
+
     private static TAsset Make<TAsset>(BaseEvent settings, BaseEventStep[] steps) where TAsset : TarvEventAsset, new()
     {
         (settings.startIndex, settings.step) = (0, StepOrder.InOrder(steps));
