@@ -4,6 +4,7 @@ using System.Numerics;
 using Halden;
 using Halden.Desktop;
 
+// A window with a box that walks. Move it with the arrow keys.
 using var world = World.Create();
 // Without this line the console shows only errors, no messages and warnings.
 world.Log.Written += line => Console.Error.WriteLine(line);

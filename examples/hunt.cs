@@ -3,6 +3,8 @@ using System;
 using Halden;
 using TarvFramework;
 
+// A fight in turns against a wolf, in the console, and a reward that heals. An AI decides for both sides.
+
 // The definitions' positions in the lists below.
 const int MaxHealth = 0, Health = 1, Herb = 0, Hero = 0, Wolf = 1, Mill = 0;
 

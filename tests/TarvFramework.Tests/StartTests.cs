@@ -6,6 +6,7 @@ using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
 using Halden;
+using Halden.Desktop;
 using TarvFramework.UI;
 using Xunit;
 
@@ -45,6 +46,14 @@ public class StartTests
         Assert.Equal("", await errors);
         Assert.Equal(expected, lines.Where(line => !line.EndsWith("acts.")));
     }
+
+    [Fact]
+    public void TheBoxInTheWindowWalks() => GameWindow.Start("Box", static world =>
+    {
+        world.Press(Key.D);
+        world.Pass(1);
+        Assert.True(world.Find("Box")!.Transform.Position.X > 2);
+    });
 
     /// <summary>
     /// The framework creates its own objects automatically. If a scene file contained them too, there would be two of each.

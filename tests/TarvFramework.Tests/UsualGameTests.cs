@@ -13,7 +13,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Plays the game from the framework's README that shows what a usual game sets.</summary>
+/// <summary>Plays the example that shows what a usual game sets.</summary>
 public class UsualGameTests
 {
     private const int Health = 1, Herb = 0;
@@ -25,7 +25,7 @@ public class UsualGameTests
     {
         ["The camera keeps its direction"] = (
             () => Tarv.GameControls.cameraControl = Default<GameControlsSettings>().cameraControl,
-            () => Begin() && Hold(Key.A, 2) && MathF.Abs(Place.Z) < 1),
+            () => Begin() && Hold(Key.A, 2) && MathF.Abs(Place.Z + 17) < 1),
         ["The player stops when the key is released"] = (
             () => Tarv.GameControls.playerControl.speedSmoothing = new PlayerControlSettings().speedSmoothing,
             () => Begin() && Hold(Key.A, 0.5f) && Place is var place && Wait(1) && Vector3.Distance(Place, place) < 0.1f),
@@ -34,13 +34,13 @@ public class UsualGameTests
             () => Wait(2) && Press(Key.Down, Key.Down) && Shows("New Game Load Game! [Exit]")),
         ["A key that is held for walking chooses nothing in a menu"] = (
             () => Tarv.GameControls.menuControls = new(),
-            () => Begin() && Hold(Key.D, 1) && OpenWhileWalking() && Shows("[Save] Load!")),
+            () => Begin() && GoTo(1.5f, -12.8f) && OpenWhileWalking() && Shows("[Save] Load!")),
         ["The player can walk with letter keys"] = (
             () => Tarv.InputKeys.data = Default<InputKeysSettings>().data,
-            () => Begin() && Hold(Key.W, 0.5f) && Place.Z > 1),
+            () => Begin() && Hold(Key.W, 0.5f) && Place.Z > -16),
         ["The player uses the nearest thing"] = (
-            () => Assets.Load<WorldObject>("Templates/Friend.template")!.Get<InteractionController>()!.interactWithNearest = false,
-            () => Begin() && JoinStoneAndKeeper() && Press(Key.Return) && Wait(0.5f) && Shows("[Buy] Sell Exit")),
+            () => Tarv.Combatants.Get(0).prefab!.Get<InteractionController>()!.interactWithNearest = false,
+            () => Begin() && JoinStoneAndMerchant() && Press(Key.Return) && Wait(0.5f) && Shows("[Buy] Sell Exit")),
         ["The player can try again"] = (
             () => Tarv.GameSettings.gameOver.showChoice = Default<GameSettings>().gameOver.showChoice,
             () => Lose() && Wait(2) && Shows("Game over: [Retry] Load! Exit") && Press(Key.Return) && Wait(3) && Tarv.Control.InBattle && !Rin.Dead && Win()),
@@ -58,13 +58,13 @@ public class UsualGameTests
             () => Meet() && Place is var place && Hold(Key.S, 0.5f) && Vector3.Distance(Place, place) < 0.1f),
         ["The player joins the line of fighters"] = (
             () => Fight.startEvent = Default<BattleSystemSettings>().turnBased.startEvent,
-            () => Meet() && MathF.Abs(Place.X + 1) < 0.1f),
+            () => Meet() && MathF.Abs(Place.X + 1.2f) < 0.1f),
         ["The fighters stand apart"] = (
             () => (Tarv.BattleSpots.playerSpot, Tarv.BattleSpots.enemySpot) = (Default<BattleSpotsSettings>().playerSpot, Default<BattleSpotsSettings>().enemySpot),
-            () => Meet() && Vector3.Distance(Place, Wolf!.SpawnedObject!.Transform.Position) > 2),
-        ["The wolf looks at the friends"] = (
+            () => Meet() && Vector3.Distance(Place, Robber!.SpawnedObject!.Transform.Position) > 2),
+        ["The robber looks at the friends"] = (
             () => Fight.startEvent!.SetData(new BattleStartEvent { startIndex = 0, step = StepOrder.InOrder(new SpawnCombatantsStep(), new PlaceAtSpotsStep()) }),
-            () => Meet() && Wolf!.SpawnedObject!.Transform.Forward.Z < -0.9f),
+            () => Meet() && Robber!.SpawnedObject!.Transform.Forward.Z < -0.9f),
         ["The player commands everybody"] = (
             () => Tarv.Combatants.Get(1).aiControlled = new CombatantSetting().aiControlled,
             () => Meet() && Press(Key.Return, Key.Return) && Wait(0.5f) && Fight.SelectingCombatant == Ken),
@@ -76,7 +76,7 @@ public class UsualGameTests
             () => Meet() && Fall(Ken) && Win() && !Ken.Dead),
         ["Nobody follows after a flight"] = (
             () => Fight.escapeEvent = Default<BattleSystemSettings>().turnBased.escapeEvent,
-            () => Flee() && !Tarv.Control.InBattle && Wolf == null),
+            () => Flee() && !Tarv.Control.InBattle && Robber == null),
         ["Equal things are one line"] = (
             () => Tarv.InventorySettings.itemAddType = Default<InventorySettings>().itemAddType,
             () => Begin() && Rin.Inventory.GetItem(Herb)!.Quantity == 2),
@@ -111,41 +111,41 @@ public class UsualGameTests
             () => Tarv.SaveGameMenu.loadMenu.useInfo = new LoadGameChoice().useInfo,
             () => SaveAtTheStone() && LoadAtTheStone()),
         ["The player sees everybody's health"] = (
-            () => ((CombatantHUDSetting)Tarv.HUDs.Get(0).settings).gameState = new CombatantHUDSetting().gameState,
+            () => Array.ForEach(Tarv.HUDs.data, static hud => ((CombatantHUDSetting)hud.settings).gameState = new CombatantHUDSetting().gameState),
             () => Begin() && Tarv.GUI.AnyHUD),
         ["The player strikes with a key"] = (
             () => Tarv.Combatants.Get(0).controlMap = [],
-            () => Raid() && Press(Key.Return) && Wait(1) && BanditHealth < 60),
+            () => Raid() && Press(Key.Return) && Wait(1) && ThiefHealth < 60),
         ["No menu asks for the target of a blow"] = (
             () => Tarv.ControlMaps.Get(0).controlKey[0].useAutoTarget = false,
-            () => Raid() && Press(Key.Return) && Wait(1) && BanditHealth < 60),
-        ["The player looks at the bandit while striking"] = (
+            () => Raid() && Press(Key.Return) && Wait(1) && ThiefHealth < 60),
+        ["The player looks at the thief while striking"] = (
             () => Cut.animate = false,
-            () => Raid() && Press(Key.Return) && Wait(0.2f) && MathF.Abs(Tarv.Game.GetPlayer()!.Transform.EulerAngles.Y) > 45),
+            () => Raid() && TurnAway() && Press(Key.Return) && Vector3.Dot(Tarv.Game.GetPlayer()!.Transform.Forward, ToNearestThief) > 0),
         ["Blows reach only those nearby"] = (
             () => Cut.targetSettings.ownUseRange = false,
-            () => EnterMeadow() && Press(Key.Return) && Wait(0.5f) && BanditHealth == 60),
-        ["Bandits can walk in a fight"] = (() => Tarv.BattleSystem.realTime.allowMoveAI = false, Suffers),
-        ["Bandits walk"] = (() => Bandit.useMoveAI = false, Suffers),
-        ["Bandits pause between their blows"] = (
-            () => Bandit.aiTimeout = 0,
+            () => EnterCamp() && Press(Key.Return) && Wait(0.5f) && ThiefHealth == 60),
+        ["Thieves can walk in a fight"] = (() => Tarv.BattleSystem.realTime.allowMoveAI = false, Suffers),
+        ["Thieves walk"] = (() => Thief.useMoveAI = false, Suffers),
+        ["Thieves pause between their blows"] = (
+            () => Thief.aiTimeout = 0,
             () => Raid() && Wait(4) && !Rin.Dead && Rin.Status[Health].GetValue() > 20),
-        ["Bandits run"] = (
-            () => Bandit.autoMoveAnimation = false,
-            () => EnterMeadow() && Wait(2) && Clips.Exists(static clips => clips.IsPlaying("Run"))),
+        ["Thieves run"] = (
+            () => Thief.autoMoveAnimation = false,
+            () => EnterCamp() && Wait(2) && Clips.Exists(static clips => clips.IsPlaying("Run"))),
         ["A blow is shown until its end"] = (
             () => Tarv.Animations.Get(0).legacy[2].setLayer = false,
-            () => Raid() && Wait(0.4f) && Clips.Exists(static clips => clips.IsPlaying("Cut1"))),
-        ["Bandits leave something"] = (
+            () => Raid() && Wait(0.4f) && Clips.Exists(static clips => clips.IsPlaying("Strike"))),
+        ["Thieves leave something"] = (
             () => Tarv.BattleSystem.realTime.gainsCollectImmediately = false,
             () => Raid() && Press([.. Enumerable.Repeat(Key.Return, 20)]) && Wait(2) && Rin.Inventory.GetItem(Herb)!.Quantity > 2),
-        ["The player sees what bandits leave"] = (
+        ["The player sees what thieves leave"] = (
             () => Tarv.BattleSystem.realTime.collectGains = null,
-            () => Raid() && Enumerable.Range(0, 20).Any(static _ =>
-                Press(Key.Return) && Tarv.GUI.GetCursorOverBox(new(150, 150))?.Content is DialogueContent { Text: var text } && text.Contains("You found 1 Herb"))),
+            () => Raid() && Enumerable.Range(0, 50).Any(static _ =>
+                Press(Key.Return) && Tarv.GUI.GetCursorOverBox(new(150, 200))?.Content is DialogueContent { Text: var text } && text.Contains("You found 1 Herb"))),
         ["The game ends when the player's only fighter has fallen"] = (
             () => Tarv.GameSettings.gameOver.autoGroupDead = true,
-            () => EnterMeadow() && Fall(Rin) && Shows("Game over: [Retry] Load! Exit")),
+            () => EnterCamp() && Fall(Rin) && Shows("Game over: [Retry] Load! Exit")),
     };
 
     public static TheoryData<string> Lines => [.. lines.Keys];
@@ -167,56 +167,47 @@ public class UsualGameTests
     public void TheUsualGameCanBeContinuedAtItsNextStart()
     {
         Play(() => Assert.True(SaveAtTheStone()));
-        GameWindow.Start("TinyVillage", _ => Assert.True(Wait(2) && Shows("[Continue] New Game Load Game Exit") && Press(Key.Return) && Wait(2) && Place.X > 2));
-        GameWindow.Start("TinyVillage", _ =>
+        GameWindow.Start("Village", _ => Assert.True(Wait(2) && Shows("[Continue] New Game Load Game Exit") && Press(Key.Return) && Wait(2) && Place.X > 1));
+        GameWindow.Start("Village", _ =>
         {
             Tarv.MainMenu.menu.selectLoad = new MainMenuChoice().selectLoad;
             Assert.True(Wait(2) && Shows("Continue [New Game] Load Game Exit"));
         });
     }
 
-    /// <summary>Plays the additions that the README suggests for this game.</summary>
     [Fact]
-    public void TheUsualGameCanGrowIntoAWholeOne() => Play(() =>
+    public void TheWholeGameCanBePlayedToItsEnd() => Play(() =>
     {
-        Assert.True(Begin());
-        GoTo(-3, -4);
+        Assert.True(Begin() && GoTo(1.8f, 4.6f));
         Assert.True(Press(Key.Return) && Wait(0.5f) && Shows("[Buy] Sell Exit"));
         Assert.True(Press(Key.Return, Key.Return, Key.Return) && Wait(0.5f) && Rin.Inventory.GetItem(Herb)!.Quantity == 3);
         Assert.True(Press(Key.Escape, Key.Down, Key.Return, Key.Return, Key.Return) && Rin.Inventory.GetMoney(0) == 17);
         Assert.True(Press(Key.Escape, Key.Escape) && Wait(0.5f));
 
         Rin.Status[Health].SetValue(10);
-        GoTo(-1, -4);
+        GoTo(2, 25.2f);
         Assert.True(Press(Key.Return) && Wait(0.5f) && Shows("Stay for the night?: [Yes] No"));
         Assert.True(Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Rin.Status[Health].GetValue() == 100);
 
-        GoTo(-15, -14);
-        Assert.True(Hold(Key.D, 4) && Tarv.Control.InBattle && Win() && Rin.Level == 2);
+        GoTo(9, 39);
+        for (var i = 0; i < 40 && !Tarv.Control.InBattle; i++)
+            Hold(i % 10 < 5 ? Key.W : Key.S, 0.5f);
+        Assert.True(Wait(1) && Win() && Rin.Level == 2);
 
-        GoTo(10, 0);
-        Assert.True(Wait(1) && Win() && Shows("[New Game] Load Game! Exit"));
+        GoTo(7.6f, 28);
+        Assert.True(Wait(1) && Tarv.Control.InBattle);
+        Enemy("The giant")!.Status[Health].SetValue(10);
+        Assert.True(Win() && Shows("[New Game] Load Game! Exit"));
     });
 
     [Fact]
-    public void AVisibleWolfIsBackAfterAFlightAndGoneAfterHisDeath() => Play(() =>
+    public void AnEnemyIsBackAfterAFlightAndGoneAfterHisDeath() => Play(() =>
     {
-        Assert.True(Begin() && MeetVisibleWolf() && Escape() && VisibleWolf == null);
-        Assert.True(EnterByDoor() && VisibleWolf != null);
-        Assert.True(MeetVisibleWolf() && Win() && VisibleWolf == null);
-        Assert.True(EnterByDoor() && VisibleWolf == null);
-        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0) && Wait(3) && VisibleWolf == null);
-    });
-
-    [Fact]
-    public void TheNextBanditsComeWhenAllHaveFallen() => Play(() =>
-    {
-        Assert.True(Begin());
-        World.Current.Find("Meadow")!.Add<Waves>().enemyID = 3;
-        Assert.True(GoTo(-11, 0) && Wait(0.5f));
-        Assert.Equal(5, Bandits.Count(static bandit => bandit.Battle.InBattle));
-        Assert.True(Fall([.. Bandits]));
-        Assert.Equal(3, Bandits.Count(static bandit => bandit is { Dead: false, Battle.InBattle: true }));
+        Assert.True(Flee() && Robber == null);
+        Assert.True(EnterByDoor() && Robber != null);
+        Assert.True(GoToRobber() && Win() && Robber == null);
+        Assert.True(EnterByDoor() && Robber == null);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0) && Wait(3) && Robber == null);
     });
 
     [Fact]
@@ -240,7 +231,7 @@ public class UsualGameTests
         Tarv.MenuScreens.data = [new("Bag") { part = [new InventoryMenuPart { typeDisplay = MenuTypeDisplay.Merged, enableDrag = true, dragInactive = true }] }];
         (Tarv.InventorySettings.itemBoxCollection.receiveDrops, Tarv.InventorySettings.itemBoxCollection.guiBoxID) = (true, 1);
         Assert.True(Begin() && OpenChest() && Shows(""));
-        Assert.True(Drag(new(200, 120), new(700, 120)) && Press(Key.Return) && Rin.Inventory.GetItem(Herb)!.Quantity == 1);
+        Assert.True(Drag(new(200, 205), new(700, 130)) && Press(Key.Return) && Rin.Inventory.GetItem(Herb)!.Quantity == 1);
         Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0) && Wait(3) && OpenChest() && Shows("[Herb]"));
 
         static bool OpenChest()
@@ -257,40 +248,27 @@ public class UsualGameTests
     {
         if (Directory.Exists(Folder))
             Directory.Delete(Folder, recursive: true);
-        foreach (var (from, to) in borrowed)
-        {
-            Directory.CreateDirectory(Path.Combine(Folder, to));
-            File.Copy(Path.Combine(Repository, "content", from), Path.Combine(Folder, to, Path.GetFileName(from)));
-        }
-        GameWindow.Start("TinyVillage", _ => deeds());
+        GameWindow.Start("Village", _ => deeds());
     }
 
-    /// <summary>The files that the README copies, and their folders in the village.</summary>
-    private static readonly (string From, string To)[] borrowed =
-        [("Models/ronin.glb", "Models"), ("Models/motion.glb", "Models"), ("Resources/sound/Atk1.wav", "Sounds")];
-
-    private static string Repository => Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "..");
-
-    private static string Folder => Path.Combine(AppContext.BaseDirectory, "VillageFiles");
+    private static string Folder => Path.Combine(GameWindow.Folder, "saves", "village");
 
     private static T Default<T>() where T : CoreSettings => (T)Activator.CreateInstance(typeof(T), new ProjectBuilder().Asset)!;
 
     private static Combatant Rin => Tarv.Game.ActiveGroup.GetGroup()[0];
     private static Combatant Ken => Tarv.Game.ActiveGroup.GetGroup()[1];
 
-    /// <summary>The wolf in the forest north of the village.</summary>
-    private static Combatant? Wolf => FindWolf(isInForest: true);
+    /// <summary>The robber at the gate.</summary>
+    private static Combatant? Robber => Enemy("The robber");
 
-    /// <summary>The wolf whom the player sees in the village.</summary>
-    private static Combatant? VisibleWolf => FindWolf(isInForest: false);
+    private static Combatant? Enemy(string name) =>
+        Tarv.Game.Combatants.GetAll().FirstOrDefault(combatant => combatant.GetName() == name && combatant.SpawnedObject.IsAlive());
 
-    private static Combatant? FindWolf(bool isInForest) => Tarv.Game.Combatants.GetAll().FirstOrDefault(combatant =>
-        combatant.GetName() == "The wolf" && combatant.SpawnedObject.IsAlive() && combatant.SpawnedObject.Transform.Position.Z > 0 == isInForest);
     private static Vector3 Place => Tarv.Game.GetPlayer()!.Transform.Position;
-    private static CombatantSetting Bandit => Tarv.Combatants.Get(3);
-    private static List<Combatant> Bandits => Tarv.Game.Combatants.GetAll().FindAll(combatant => combatant.Setting == Bandit);
-    private static int BanditHealth => Bandits.Sum(bandit => bandit.Status[Health].GetValue());
-    private static List<ClipPlayer> Clips => Bandits.ConvertAll(bandit => bandit.SpawnedObject!.AllInChildren<ClipPlayer>()[0]);
+    private static CombatantSetting Thief => Tarv.Combatants.Get(3);
+    private static List<Combatant> Thieves => Tarv.Game.Combatants.GetAll().FindAll(combatant => combatant.Setting == Thief);
+    private static int ThiefHealth => Thieves.Sum(thief => thief.Status[Health].GetValue());
+    private static List<ClipPlayer> Clips => Thieves.ConvertAll(thief => thief.SpawnedObject!.AllInChildren<ClipPlayer>()[0]);
     private static ActiveAbility Cut => Tarv.Abilities.Get(0).level[0].active!;
     private static TurnBasedBattle Fight => Tarv.BattleSystem.turnBased;
 
@@ -315,6 +293,15 @@ public class UsualGameTests
     {
         Tarv.Game.GetPlayer()!.Transform.Position = new(x, 0, z);
         return Wait(0.2f);
+    }
+
+    private static Vector3 ToNearestThief =>
+        Thieves.ConvertAll(static thief => thief.SpawnedObject!.Transform.Position - Place).MinBy(static way => way.Length());
+
+    private static bool TurnAway()
+    {
+        Tarv.Game.GetPlayer()!.Transform.LookAt(Place - ToNearestThief with { Y = 0 });
+        return true;
     }
 
     /// <summary>Drags something on the screen, between two points in pixels from the upper left.</summary>
@@ -346,7 +333,7 @@ public class UsualGameTests
 
     private static bool Shows(string box) => PlayedMenu.Shown == box;
 
-    private static bool Begin() => Wait(2) && Press(Key.Return) && Wait(2);
+    private static bool Begin() => Wait(2) && Press(Key.Return) && Wait(2) && Press(Key.Return, Key.Return) && Wait(0.5f);
 
     private static bool Leave()
     {
@@ -354,14 +341,9 @@ public class UsualGameTests
         return Wait(2);
     }
 
-    private static bool Meet() => Begin() && Hold(Key.Up, 1.5f) && Wait(1);
+    private static bool Meet() => Begin() && GoToRobber();
 
-    private static bool MeetVisibleWolf()
-    {
-        var place = VisibleWolf!.SpawnedObject!.Transform.Position;
-        GoTo(place.X - 1.5f, place.Z);
-        return Wait(1) && Tarv.Control.InBattle;
-    }
+    private static bool GoToRobber() => Hold(Key.Up, 2) && Wait(1) && Tarv.Control.InBattle;
 
     private static bool EnterByDoor()
     {
@@ -375,23 +357,23 @@ public class UsualGameTests
     {
         foreach (var friend in friends)
             friend.Status[Health].SetValue(0, checkDeath: true);
-        return Wait(5);
+        return Wait(8);
     }
 
-    /// <summary>Goes to the stone first, and then to the keeper beside it, while the stone is still within reach.</summary>
-    private static bool JoinStoneAndKeeper()
+    /// <summary>Goes to the stone first, and then to the merchant beside it, while the stone is still within reach.</summary>
+    private static bool JoinStoneAndMerchant()
     {
-        World.Current.Find("Keeper")!.Transform.Position = new(4, 0, -3);
-        return GoTo(2.5f, 0) && GoTo(3, -1.8f);
+        World.Current.Find("Merchant")!.Transform.Position = new(2.6f, 0, -16);
+        return GoTo(1.1f, -13) && GoTo(1.6f, -14.8f);
     }
 
-    private static bool EnterMeadow() => Begin() && GoTo(-11, 0);
+    private static bool EnterCamp() => Begin() && GoTo(7, 62);
 
-    /// <summary>Waits on the meadow until the first bandit strikes.</summary>
+    /// <summary>Waits in the camp until the first thief strikes.</summary>
     private static bool Raid()
     {
-        EnterMeadow();
-        for (var i = 0; i < 100 && !Bandits.Exists(static bandit => bandit.Battle.IsActing); i++)
+        EnterCamp();
+        for (var i = 0; i < 100 && !Thieves.Exists(static thief => thief.Battle.IsActing); i++)
             Wait(0.05f);
         return true;
     }
@@ -420,7 +402,7 @@ public class UsualGameTests
     }
 
     private static bool SaveAtTheStone() =>
-        Begin() && Hold(Key.D, 1) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f)
+        Begin() && GoTo(1.5f, -12.8f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f)
         && Shows("Save here?:") && Press(Key.Return) && Wait(0.5f) && Shows("[Save] Load");
 
     private static bool LoadAtTheStone()

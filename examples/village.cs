@@ -1,0 +1,472 @@
+#:project ../src/TarvFramework/TarvFramework.csproj
+#:project ../src/Halden.Desktop/Halden.Desktop.csproj
+using System;
+using System.IO;
+using System.Numerics;
+using Halden;
+using Halden.Desktop;
+using TarvFramework;
+using TarvFramework.Events.Steps;
+using TarvFramework.UI;
+
+// A small role-playing game as most players expect it: two friends free a town from robbers. Begin your own game with it, because many
+// settings have defaults that suit other kinds of games. A comment often says what would happen without the lines below it.
+//
+// Settings refer to each other by their positions in lists. These are the names of the positions.
+const int MaxHealth = 0, Health = 1, MaxMagic = 2, Magic = 3, Experience = 4;
+const int Cut = 0, Fire = 1, GreatCut = 2, Herb = 0;
+const int Rin = 0, Ken = 1, Robber = 2, Thief = 3, Giant = 4;
+const int Submit = 3, MenuAcross = 5, MenuUp = 6;
+const int Message = 1, Friends = 2, Enemies = 3, Ink = 0, Red = 1, Paper = 2;
+const int Idle = 0, Run = 2, Hit = 7, Fall = 9, Strike = 12;
+const int HitSound = 0, StrikeSound = 6, TitleMusic = 0, TownMusic = 1, FightMusic = 2;
+
+var content = ContentFolder.Find();
+using var world = World.Create(new WorldSettings
+{
+    ContentFolder = content,
+    // Saved games would vanish when the program ends.
+    DataFolder = Path.Combine(content, "..", "saves", "village"),
+    // Chance would decide the same at every start.
+    Seed = Environment.TickCount,
+});
+world.Log.Written += line => Console.Error.WriteLine(line);
+
+new ProjectBuilder()
+    .With<ColorsSettings>(section => section.data =
+        [new("Ink", new(0.11f, 0.1f, 0.12f)), new("Red", new(0.78f, 0.25f, 0.17f)), new("Paper", new(0.95f, 0.91f, 0.83f))])
+    .With<GameControlsSettings>(section =>
+    {
+        // The camera would turn with the player, who would run in circles while left or right is held (TopDownBorder). And it would look at
+        // his feet (onChild).
+        section.cameraControl.type = CameraControlType.TopDownBorder;
+        section.cameraControl.topDownBorderControl = new() { distance = 5, height = 1, onChild = "Shoulders" };
+        // The player would run on after the key is released (speedSmoothing), and faster than his legs (runSpeed).
+        (section.playerControl.speedSmoothing, section.playerControl.runSpeed) = (30, 4.5f);
+        // Menus would miss quick presses (cursorTimeout). Without keys of their own, they would react to a key that is still held for walking.
+        (section.cursorTimeout, section.menuControls.horizontalAxisID, section.menuControls.verticalAxisID) = (0.05f, MenuAcross, MenuUp);
+    })
+    // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too. The numbers are
+    // positions in this list: a menu reacts to either of two keys.
+    .With<InputKeysSettings>(section => section.data =
+    [
+        new("None"), Axis("Horizontal", InputHandling.Hold), Axis("Vertical", InputHandling.Hold), Button("Submit"), Button("Cancel"),
+        Either("Menu across", 7, 9), Either("Menu up", 8, 10), Axis("Horizontal", InputHandling.Down), Axis("Vertical", InputHandling.Down),
+        new("Arrows across", Key.Right, Key.Left, InputHandling.Down), new("Arrows up", Key.Up, Key.Down, InputHandling.Down),
+    ])
+    .With<MusicClipsSettings>(section => section.data = [Music("bgmusic"), Music("bgtown"), Music("bgfight")])
+    .With<GameSettings>(section =>
+    {
+        // Texts would be squeezed in windows that aren't 16:9.
+        section.guiScaleMode = GUIScaleMode.ScaleToFit;
+        // The player couldn't try again after a defeat (showChoice), and would walk on after dying outside a fight (fieldAuto). If Rin died in
+        // the thieves' camp, the game would go on, because Ken, who isn't there, still lives (autoGroupDead).
+        section.gameOver = new() { message = ["Game over"], showChoice = true, fieldAuto = true, autoGroupDead = false };
+    })
+    .With<BattleSystemSettings>(section =>
+    {
+        var fight = section.turnBased;
+        // The player would walk around while choosing a command.
+        fight.playerControl = BattleControlBlock.Battle;
+        // After a defeat, only players who have saved could try again (AutoSaveGameStep). Now everybody can, from the beginning of the fight.
+        // The player would stay where the fight has begun, perhaps inside the robber (PlaceAtSpotsStep), and look past him (LookAtEnemiesStep).
+        fight.startEvent = new BattleStartEvent().WithSteps(
+            new AutoSaveGameStep { retry = true }, new SpawnCombatantsStep(), new PlaceAtSpotsStep(), new LookAtEnemiesStep(), Play(FightMusic));
+        // A victory would bring nothing, and Ken would be left standing in the street.
+        fight.victoryEvent = new BattleEndEvent().WithSteps(
+            Play(TownMusic), new CollectBattleGainsStep { collectGains = new() { display = true } }, new DestroyCombatantsStep());
+        // The robber would still be there, and attack again at once.
+        fight.escapeEvent = new BattleEndEvent().WithSteps(Play(TownMusic), new DestroyCombatantsStep());
+        // The game would go on after a defeat.
+        fight.defeatEvent = new BattleEndEvent().WithSteps(new GameOverStep());
+        // A friend who has fallen would still be dead after the victory.
+        fight.bonuses = new() { reviveAfterBattle = true, reviveSetter = [new() { statusID = Health, value = 1 }] };
+        // In real time, enemies would stand still (allowMoveAI) and leave nothing (gainsCollectImmediately), or the player wouldn't see what
+        // they leave (collectGains).
+        (section.realTime.allowMoveAI, section.realTime.gainsCollectImmediately, section.realTime.collectGains) =
+            (true, true, new() { display = true, autoClose = true, blockAccept = true });
+    })
+    .With<StatusValuesSettings>(section => section.data =
+    [
+        new("Most health"), new("Health")
+        {
+            type = StatusValueType.Consumable, maxStatusID = MaxHealth, deathOn = StatusValueDeathType.OnMinimum,
+            // No numbers would rise above those who are hit.
+            useSubNotification = true, subText = RisingNumber(),
+        },
+        new("Most magic"), new("Magic") { type = StatusValueType.Consumable, maxStatusID = MaxMagic },
+        new("Experience") { type = StatusValueType.Experience, expType = ExperienceType.Level },
+    ])
+    // The status values at the levels 1, 2 and 3. Health and magic have none, because only their maximum grows.
+    .With<StatusDevelopmentsSettings>(section => section.data = [new("Friend") { maxLevel = 3, statusValue =
+        [Curve(100, 120, 140), null, Curve(20, 25, 30), null, Curve(0, 10, 30)] }])
+    // Blows would end after 0.1 seconds: movements on the same layer end each other.
+    .With<AnimationsSettings>(section => section.data = [new("Person") { legacy =
+    [
+        new() { typeID = Idle, name = "Idle" }, new() { typeID = Run, name = "Run" }, Above(1, Strike, "Strike"), Above(2, Hit, "Hit"),
+        Above(3, Fall, "Fall"),
+    ] }])
+    .With<AbilitiesSettings>(section => section.data =
+    [
+        Blow("Cut", 10), new("Fire") { level = [new() { active = new()
+        {
+            targetChange = Change(Health, -30), useCost = Change(Magic, -5), animate = true, animation = [new() { evt = Burn() }],
+        } }] }, Blow("Great cut", 30),
+    ])
+    // Three herbs would be three lines in every list.
+    .With<InventorySettings>(section => section.itemAddType = InventoryAddType.AutoStack)
+    .With<ItemsSettings>(section => section.data = [new("Herb")
+    {
+        targetSettings = new() { targetType = TargetType.Self }, targetChange = Change(Health, 30), price = new() { buyPrice = 5, sellable = true },
+    }])
+    // In real time, Return would do nothing, or ask for a target each time (useAutoTarget).
+    .With<ControlMapsSettings>(section => section.data = [new("Sword") { controlKey =
+        [new() { key = Submit, type = ControlMapKeyType.Action, useAutoTarget = true, actionSettings = new() { type = ActionSelectType.Attack } }] }])
+    .With<CombatantsSettings>(section => section.data =
+    [
+        Friend("Rin", "swordsman"), Friend("Ken", "companion"), Enemy("The robber", "highwayman", 50), Enemy("The thief", "ronin", 30),
+        Enemy("The giant", "giant", 350, GreatCut, "Great"),
+    ])
+    .With<CombatantGroupsSettings>(section => section.data = [new("The friends") { member = [new() { id = Rin }, new() { id = Ken }], money = [20] }])
+    // Everybody would stand on the same point.
+    .With<BattleSpotsSettings>(section => (section.playerSpot, section.enemySpot) = ([Spot(-1.2f, -2), Spot(1.6f, -2)], [Spot(0.6f, 2)]))
+    .With<BattleMenusSettings>(section => section.data = [new("Commands") { item =
+    [
+        new() { settings = new AttackBattleMenuItem { useAbilityInfo = true } },
+        new() { settings = new ItemBattleMenuItem { typeDisplay = BMTypeDisplay.List } },
+        new() { settings = new EscapeBattleMenuItem { useActionInfo = true } },
+        new() { settings = new AbilityBattleMenuItem { typeDisplay = BMTypeDisplay.List } },
+    ] }])
+    // Messages about the fight would cover its menu.
+    .With<BattleTextsSettings>(section => section.infoBoxID = Message)
+    // Positions and sizes are meant for a window of 1920 × 1080 pixels, and scaled in others.
+    .With<GUIBoxesSettings>(section => section.data =
+    [
+        Box("Menu", new(100, 160, 440, 100)), Box("Message", new(560, 90, 800, 100)), Box("Friends", new(1480, 90, 360, 56)),
+        Box("Enemies", new(1480, 220, 360, 56)),
+    ])
+    .With<MainMenuSettings>(section =>
+    {
+        // No title menu would appear, and a new game would begin in the title's scene, without anybody.
+        (section.mainMenuScene, section.autoCall, section.newGameScene, section.setStartGroup) = ("Title", true, "Village", true);
+        // Nobody would be there in a new game.
+        section.startEvent = new GameEvent { blockPlayer = true }.WithSteps(new SpawnPlayerStep(),
+            Say("Robbers have taken the town. Their leader, a giant, is waiting beside the red gate of the shrine."),
+            Say("Walk with the arrow keys. Return talks, chooses, and strikes at the thieves by the north gate."));
+        (section.menu.useTitle, section.menu.title) = (true, ["The village"]);
+        // There would be no button to continue the last game (showContinue). Without the other two, the menu could begin with a dead button.
+        (section.menu.showContinue, section.menu.hideContinue, section.menu.selectLoad) = (true, true, false);
+    })
+    .With<SaveGameMenuSettings>(section =>
+    {
+        // Boxes without texts would appear before and after saving and loading.
+        (section.saveMenu.qGuiBoxID, section.saveMenu.qMessage, section.saveMenu.emptyMessage) = (Message, ["Replace File %?"], ["Save here?"]);
+        section.saveMenu.useInfo = section.loadMenu.useQuestion = section.loadMenu.useInfo = false;
+        // Loading a game would revive the robber at the gate.
+        section.saveSpawnedCombatants = CombatantSaveOption.All;
+    })
+    .With<MenuSettings>(section =>
+    {
+        (section.skins.skin, section.skins.selectSkin) = (Skin("paper"), Skin("paper-chosen"));
+        section.skins.nameSkin = section.skins.okSkin = Skin("seal");
+        section.audio.cursorMoveAudio = Sound("StepWood1.wav");
+        section.audio.acceptAudio = section.audio.cancelAudio = Sound("StepWood3.wav");
+        // The words on these buttons would be cut off, and cover the last line of a text.
+        (section.okCancel.ok, section.okCancel.cancel) = (Seal(-150, "OK"), Seal(-320, "Cancel"));
+    })
+    // Without buttons for buying and selling (showBuySell), the player could only buy.
+    .With<ShopLayoutsSettings>(section => section.data = [new("Usual") { showBuySell = true, buySellPart = new() }])
+    .With<ShopsSettings>(section => section.data = [new("Stall") { item = [new() { itemID = Herb }] }])
+    // Enemies would be listed even before the fight.
+    .With<HUDsSettings>(section => section.data =
+    [
+        Lives(Friends, new() { player = true }),
+        Lives(Enemies, new() { enemy = true, statusRequirement = [new() { status = new() { statusNeeded = StatusNeeded.InBattle } }] }),
+    ])
+    .Start(world);
+DataCheck.Watch();
+
+// A scene's file contains only what other scenes and saved games refer to. Everything else comes from here, each time the scene is loaded.
+Scenes.Loaded += (scene, _) =>
+{
+    Add<MusicPlayer>("Music", 0, 0).musicID = scene.Name == "Village" ? TownMusic : TitleMusic;
+    if (scene.Name == "Village")
+        FillVillage();
+};
+Scenes.Load("Title");
+GameWindow.Run(world, new() { Title = "The village" });
+
+void FillVillage()
+{
+    // The town is closed for the players of another game, who come from inside. Here, invisible walls keep them on the road before it.
+    world.Find("Closed South Gate")!.Active = false;
+    AddArea(Add<Transform>("West", -4.5f, -16), 1, 18).IsTrigger = false;
+    AddArea(Add<Transform>("East", 4.5f, -16), 1, 18).IsTrigger = false;
+    AddArea(Add<Transform>("South", 0, -21), 10, 1).IsTrigger = false;
+
+    Add<SavePoint>("Stone", 2.6f, -13, "place-stone-figure").startType = EventStartType.Interact;
+    var merchant = Add<ShopInteraction>("Merchant", 3, 4.6f, "merchant", turn: 270);
+    merchant.startType = EventStartType.Interact;
+    // They would stand there with outstretched arms.
+    Move(merchant, "Waiting");
+    Move(Add<Transform>("Neighbour", -2.2f, 9, "neighbour", turn: 60), "Talking");
+    Move(Add<Transform>("Weaver", -1.2f, 9.6f, "weaver", turn: 240), "Waiting");
+
+    // At the inn, everybody recovers. An event is a list of steps, and each answer leads to one of them.
+    var host = Add<EventInteraction>("Host", 2.3f, 26.4f, "innkeeper", turn: 200);
+    host.startType = EventStartType.Interact;
+    Move(host, "Waiting");
+    host.eventAsset = new GameEvent { actor = [new(ActorType.Player)], blockingEvent = true, blockPlayer = true }.WithSteps(
+        Ask("Stay for the night?", ("Yes", StepOrder.To("sleep")), ("No", StepOrder.End)),
+        StepOrder.At("sleep", new RegenerateStep { wholeGroup = true, reviveDead = true }),
+        Say("You feel much better."));
+
+    // The player sees these two before the fight.
+    AddEnemy(Robber, 0, -8);
+    var last = AddEnemy(Giant, 7.6f, 29.6f);
+    // The last fight has its own end, which leads back to the title.
+    last.useDefaultEnd = false;
+    last.victoryEventAsset = new BattleEndEvent().WithSteps(Say("The town is free again. The end."), new ExitGameStep());
+    last.defeatEventAsset = new BattleEndEvent().WithSteps(new GameOverStep());
+
+    // In the upper street, fights begin by chance while the player walks.
+    var street = Add<RandomBattleArea>("Upper street", 9, 47);
+    AddArea(street, 12, 18);
+    (street.battleType, street.combatant) = (BattleSystemType.TurnBased, One(Thief));
+    // The friends would hide each other: without an arena that moves along, their places would turn with the player.
+    (street.battleComponentObject, street.setBCPos) = (AddArena(0, 0).WorldObject, true);
+
+    // At the north gate, the player fights in real time while he is in this area.
+    var camp = Add<RealTimeBattleArea>("Camp", 7, 66);
+    AddArea(camp, 14, 14);
+    // Nobody would be there (startType), or they would neither strike nor be hit (battleType).
+    var thieves = Add<CombatantSpawner>("Thieves", 7, 70);
+    (thieves.startType, thieves.battleType) = (EventStartType.Autostart, BattleSystemType.RealTime);
+    (thieves.combatant, thieves.quantity) = (One(Thief), [2]);
+    // After a defeat, "Retry" would be dead.
+    var retry = camp.WorldObject.Add<SavePoint>();
+    (retry.savePointType, retry.startType) = (SavePointType.RetryPoint, EventStartType.TriggerEnter);
+}
+
+// Adds an enemy who waits for the player. After a flight, he is back when the player returns, but not after his death.
+BattleComponent AddEnemy(int enemy, float x, float z)
+{
+    var arena = AddArena(x, z - 2);
+    var lair = Add<CombatantSpawner>("Lair", x, z, turn: 180);
+    (lair.startType, lair.combatant, lair.battleComponentObject) = (EventStartType.Autostart, One(enemy), arena.WorldObject);
+    (lair.useSceneID, lair.rememberCombatants, lair.spawnerID) = (false, true, $"Lair {enemy}");
+    return arena;
+}
+
+BattleComponent AddArena(float x, float z)
+{
+    var arena = Add<BattleComponent>("Arena", x, z);
+    // There could be only one fight in each game (useSceneID).
+    (arena.battleType, arena.useSceneID, arena.startType) = (BattleSystemType.TurnBased, false, EventStartType.None);
+    return arena;
+}
+
+T Add<T>(string name, float x, float z, string? model = null, float turn = 0) where T : Component, new()
+{
+    var thing = model == null ? world.Add(name) : world.Copy(Model(model));
+    thing.Name = name;
+    thing.Transform.SetPlace(new(x, 0, z), Maths.AngleAxis(turn, Vector3.UnitY));
+    if (model != null)
+        thing.Add<BoxCollider>();
+    return thing.GetOrAdd<T>();
+}
+
+static void Move(Component person, string movement)
+{
+    var clips = person.WorldObject.Add<ClipPlayer>();
+    clips.Add(Movement(movement), loop: true);
+    clips.Play(movement);
+}
+
+static BoxCollider AddArea(Component part, float width, float length)
+{
+    var area = part.WorldObject.Add<BoxCollider>();
+    (area.IsTrigger, area.Size) = (true, new(width, 4, length));
+    return area;
+}
+
+static BattleCombatant[] One(int enemy) => [new() { factionID = 1, useGroup = false, member = new() { id = enemy } }];
+
+CombatantSetting Friend(string name, string model)
+{
+    var friend = Fighter(name, model, 100, Cut);
+    (friend.noStatusDevelopment, friend.abilityDevelopment.atLevel, friend.controlMap) = (false, [new() { abilityID = Fire }], [0]);
+    world.Add("Shoulders", friend.prefab).Transform.LocalPosition = new(0, 1.4f, 0);
+    // The player could use things only by clicking on them. Return uses the nearest thing in this trigger.
+    friend.prefab!.Add<InteractionController>().interactWithNearest = true;
+    var reach = friend.prefab!.Add<SphereCollider>();
+    (reach.IsTrigger, reach.Radius) = (true, 1.5f);
+    return friend;
+}
+
+CombatantSetting Enemy(string name, string model, int health, int blow = Cut, string style = "")
+{
+    var enemy = Fighter(name, model, health, blow, style);
+    (enemy.useExpReward, enemy.expReward) = (true, [new() { statusID = Experience, rewardValue = new(10) }]);
+    // The player could slip past the robber at the gate.
+    enemy.battleStartRange.range = 2.5f;
+    // In real time, he would stand still (useMoveAI), and strike without a pause (aiTimeout).
+    (enemy.useMoveAI, enemy.aiTimeout) = (true, 1.5f);
+    return enemy;
+}
+
+CombatantSetting Fighter(string name, string model, int health, int blow, string style = "")
+{
+    // Whatever is added to a model here, all its copies in the scenes have.
+    var figure = Model(model);
+    figure.PutIntoHand(Model(style == "Great" ? "weapon-greatsword" : "weapon-katana"));
+    var clips = figure.Add<ClipPlayer>();
+    clips.Add(Movement($"{style}Idle"), "Idle", loop: true);
+    clips.Add(Movement($"{style}Run"), "Run", loop: true);
+    clips.Add(Movement($"{style}Cut1"), "Strike");
+    clips.Add(Movement($"{style}HitAbove"), "Hit");
+    clips.Add(Movement("Death"), "Fall");
+    // Without SimpleMove, enemies would stand still in real time.
+    figure.Add<SimpleMove>();
+    var body = figure.Add<CharacterMover>();
+    (body.Center, body.Radius, body.Height) = (new(0, 0.9f, 0), 0.3f, 1.8f);
+    return new(name)
+    {
+        prefab = figure, noStatusDevelopment = true, startValue = [health, health], baseAttack = [new() { id = blow }],
+        battleSound =
+        [
+            new() { typeID = StrikeSound, audioClip = Sound("Atk1.wav") }, new() { typeID = HitSound, audioClip = Sound("Damagesound1.wav") },
+        ],
+        // The fallen would disappear at once.
+        animateDeath = true, deathEvent = [new() { evt = Die() }],
+        // This is what a friend has at first, and what an enemy leaves.
+        itemDrop = [new() { id = Herb }],
+        // An AI would command everybody except the leader (aiControlled), and people would glide (autoMoveAnimation).
+        aiControlled = false, autoMoveAnimation = true,
+    };
+}
+
+static Ability Blow(string name, int points)
+{
+    var blow = new ActiveAbility { targetChange = Change(Health, -points) };
+    // In real time, everybody would hit everybody from 10 metres away. With a range, enemies come as near as they need to.
+    var reach = new UseRange { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(1.5f) } };
+    (blow.targetSettings.ownUseRange, blow.targetSettings.useRange) = (true, new() { useRealTimeRange = true, rangeRealTime = reach });
+    // When it is his turn, the fighter runs to his target and back.
+    var inTurns = new BattleEvent().WithSteps([RunTo(new(1)), .. Swing(), RunTo(new() { type = StepObjectType.Waypoint }), TurnToTarget()]);
+    blow.animate = true;
+    blow.animation =
+    [
+        new() { battleSystemCheck = new() { realTime = false }, evt = inTurns },
+        new() { battleSystemCheck = new() { turnBased = false }, evt = new BattleEvent().WithSteps(Swing()) },
+    ];
+    return new(name) { level = [new() { active = blow }] };
+}
+
+// The steps of a blow. In the events of fights, 0 is who strikes, 1 is the target, and the first waypoint is where he stood before.
+static BaseEventStep[] Swing() =>
+[
+    TurnToTarget(), new CombatantAnimationStep { typeID = Strike },
+    new PlaySoundStep { useSoundType = true, soundTypeID = StrikeSound }, new WaitStep { time = new(0.12f) }, new CalculateStep(),
+    new PlaySoundStep { useSoundType = true, soundTypeID = HitSound, onObject = new(1) }, new WaitStep { time = new(0.4f) },
+];
+
+static RotateToStep TurnToTarget() => new() { toObject = true, targetObject = new(1) };
+
+static ChangePositionStep RunTo(EventObjectSetting goal) => new()
+{
+    move = true, wait = true, toObject = true, targetObject = goal, useSpeed = true, speedType = MoveSpeedType.Run, stopAtTarget = true,
+    distance = goal.type == StepObjectType.Actor ? 0.6f : 0,
+    // The fight would wait for ever if somebody were in the way.
+    secureMove = true,
+};
+
+static TarvBattleEvent Die() => new BattleEvent().WithSteps(new DeathAnimationEventStep { wait = true, stopMoveAnimations = true }, new WaitStep());
+
+static TarvBattleEvent Burn() => new BattleEvent { prefab = [new() { prefab = Assets.Load<WorldObject>("Templates/flames.template") }] }.WithSteps(
+    new CombatantAnimationStep { typeID = Strike }, new SpawnPrefabStep { useObject = new(1) }, new WaitStep { time = new(0.5f) }, new CalculateStep(),
+    new WaitStep { time = new(0.8f) }, new DestroyPrefabStep());
+
+static HUDSetting Lives(int box, CombatantHUDSetting whose)
+{
+    // The HUD would never appear: by default, it has conditions that are never met.
+    whose.gameState = new();
+    var name = new HUDStatus { type = HUDStatusType.Information, information = new() { text = ["%n"], textFormat = Text() } };
+    var bar = new HUDStatus { type = HUDStatusType.StatusValue, bounds = new() { position = new(160, 8), width = 160, height = 20 } };
+    // The bar's size would be in percent, and adapt to its content.
+    bar.bounds.isPercentWidth = bar.bounds.isPercentHeight = bar.bounds.adjustWidth = bar.bounds.adjustHeight = false;
+    bar.status = new() { listValues = StatusValueListType.No, statusID = Health, useBar = true, overrideBar = true };
+    bar.status.bar = new() { image = [new() { image = new() { color = Red } }] };
+    whose.element = [name, bar];
+    return new("Lives") { guiBoxID = box, type = HUDType.Combatant, settings = whose };
+}
+
+static GUIBoxSetting Box(string name, Rect bounds) => new(name)
+{
+    // Long lists would lose their end.
+    heightAdjustment = BoxHeightAdjustment.Auto, boxBounds = bounds, boxPadding = bounds.Height < 100 ? new(20, 10, 20, 10) : new(24, 24, 24, 30),
+    textFormat = Text(), buttonSettings = new() { textFormat = Text() },
+    nameTextFormat = Text(Paper), namePadding = new(20, 6, 20, 6), nameAdjWidth = true,
+};
+
+static GUIBoxButton Seal(float x, string word) => new(new(x, -24, 130, 48), word)
+{
+    settings = new() { textFormat = Text(Paper), alignment = TextAlignment.Center },
+};
+
+static TextFormat Text(int color = Ink) => new(color, -1) { fontSize = 30 };
+
+static DisplayTextSettings RisingNumber() => new("%")
+{
+    textFormat = new(Red, Paper) { fontSize = 90, font = Assets.Load<Font>("Fonts/Sumi.ttf"), outlineOffset = new(4, 4) },
+    position = [new() { baseOffset = new(0, 1.8f, 0) }], destroyTime = 0.9f,
+    moveEvent = new MoveEvent().WithSteps(new ChangePositionStep
+    {
+        move = true, wait = true, time = new(0.8f), position = new(new(0, 0.4f, 0)), localPosition = true, ignoreHeightDistance = false, face = false,
+    }),
+};
+
+static ShowDialogueStep Say(string text) => new() { dialogue = new() { guiBoxID = Message, message = [text] } };
+
+static ShowDialogueStep Ask(string question, params (string Text, int Next)[] answers)
+{
+    var step = Say(question);
+    step.dialogue.type = DialogueType.Choice;
+    step.dialogue.choiceOption = Array.ConvertAll(answers, answer => new ChoiceOption { content = [new(answer.Text)], next = answer.Next });
+    return step;
+}
+
+static ChangeMusicStep Play(int music) => new() { music = new() { type = MusicPlayType.FadeTo, id = music } };
+
+static MusicClip Music(string name) => new(name) { clip = Sound($"{name}.ogg"), doLoop = true };
+
+static SoundClip Sound(string file) => Assets.Load<SoundClip>($"Resources/sound/{file}")!;
+
+static WorldObject Model(string name) => Assets.Load<WorldObject>($"Models/{name}.glb")!;
+
+static MotionClip Movement(string name) => Assets.Load<MotionClip>($"Models/motion.glb#{name}")!;
+
+static GuiSkin Skin(string name) => Assets.Load<GuiSkin>($"Skins/{name}.skin")!;
+
+static LearnStatusValue Curve(params int[] levels) => new() { type = StatDevType.Curve, levelValue = levels };
+
+static LegacyAnimation Above(int layer, int type, string name) => new() { typeID = type, name = name, setLayer = true, layer = layer };
+
+// Raises or lowers a status value.
+static StatusChange Change(int value, int points) => new()
+{
+    consume = [new() { statusID = value, simpleOperator = points < 0 ? SimpleOperator.Sub : SimpleOperator.Add, value = Math.Abs(points) }],
+};
+
+static GroupSpots Spot(float x, float z) => new() { spot = new() { spot = new(x, 0, z) } };
+
+static InputKey Axis(string name, InputHandling handling) => new(name)
+{
+    type = InputKeyType.HaldenInputManager, keyName = name, isJoypadAxis = true, handling = handling,
+    // Down is only noticed in its first frame, in which a key has hardly moved the axis yet.
+    axisFactor = handling == InputHandling.Down ? 20 : 1, limitAxis = true,
+};
+
+static InputKey Either(string name, params int[] keys) => new(name) { type = InputKeyType.TarvInputKey, inputKeyID = keys };
+
+static InputKey Button(string name) => new(name) { type = InputKeyType.HaldenInputManager, keyName = name };
