@@ -32,7 +32,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             If(GameVariables.Won("level1"), then: "controls"),
             // Waits until the player isn't talking to anybody, since a conversation would cover the text.
             .. ReadsWhenFree("lost", GUIBoxID.Thought, Texts(
-                "渡し守が運んでくれた。\n浪人が止めるのは、歩く者だけだ。\n宿で一晩休んで、また行こう。",
+                "渡し守が町へ渡してくれた。\n浪人が止めるのは、歩く者だけだ。\n宿で一晩休んで、また行こう。",
                 "The ferryman has brought me across.\nThe ronin only stops those who walk.\nA night at the inn, and I'll go back.",
                 "船夫把我送过了河。\n那浪人只拦走路的人。\n在客栈歇一晚，再去会他。")),
             At("controls", If(GameVariables.UsesFinger, then: "uses a finger")),
