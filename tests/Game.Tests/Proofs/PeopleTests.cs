@@ -23,7 +23,7 @@ public class PeopleTests
     [Theory(Explicit = true)]
     [InlineData("level1", 39, 48, 0)]
     // Two of the simulated players always run about. In the following duels, these two may lose all their tries.
-    [InlineData("level2", 28, 40, 2)]
+    [InlineData("level2", 32, 44, 2)]
     [InlineData("level3", 27, 39, 2)]
     [InlineData("level4", 23, 37, 2)]
     public void PeopleWhoFollowTheHintsWin(string stage, int least, int most, int never)
