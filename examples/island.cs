@@ -176,7 +176,7 @@ new ProjectBuilder()
         Lives("Sen", new() { player = true }), Lives("Robbers", new() { enemy = true }),
     ])
     .Start(world, starter => starter.startGame = true);
-DataCheck.Run().ForEach(Console.Error.WriteLine);
+DataCheck.Watch();
 
 // The ground consists of round spots that flow into each other: shallow water, foam, sand, grass and paths, each with a rim. Spots are only
 // needed near the squares that the second text names. Elsewhere, others would hide them.
