@@ -68,6 +68,8 @@ new ProjectBuilder()
             { element = [new() { text = ["E: light the lamp"], textFormat = new() { fontSize = 28 }, alignment = TextAlignment.Center }] } },
     ])
     .Start(world, starter => starter.startGame = true);
+// Reports mistakes in the settings above.
+DataCheck.Watch();
 
 world.Add("Night").Add<Night>();
 new CombatantGroupMember().Create(Tarv.Game.ActiveGroup)!.Spawn(default);
@@ -286,7 +288,7 @@ public class StoneFigure : BaseInteraction
     public override void StartEvent(WorldObject? startingObject)
     {
         IsLit = true;
-        Lit?.Invoke();
+        Lit.Tell();
     }
 }
 
@@ -333,7 +335,7 @@ public class Giant : Script
         if (seen != null && distance < 1.8f)
         {
             seen = null;
-            Caught?.Invoke();
+            Caught.Tell();
             return;
         }
 
