@@ -42,19 +42,19 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 nextFail = To("holds a gamepad"),
             },
             .. ReadsWhenFree("looks round", GUIBoxID.Notice, Texts(
-                "山の寺は北。\nQ、E、右ボタンで見回せる。\n帳面はPで開く。",
-                "The temple lies north.\nQ, E or the right button\nturns the view.\nP opens your journal.",
-                "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。")),
+                "Q、E、右ボタンで見回せる。\n帳面はPで開く。",
+                "Q, E or the right button\nturns the view.\nP opens your journal.",
+                "按Q、E键或右键环顾四周。\n按P键翻看旅途手记。")),
             new WaitStep { next = End },
             .. ReadsWhenFree("holds a gamepad", GUIBoxID.Notice, Texts(
-                "山の寺は北。\n右スティックで見回せる。\n帳面はセレクトで開く。",
-                "The temple lies north.\nThe right stick\nturns the view.\nSelect opens your journal.",
-                "山寺在北边。\n用右摇杆环顾四周。\n按选择键翻看旅途手记。")),
+                "右スティックで見回せる。\n帳面はセレクトで開く。",
+                "The right stick\nturns the view.\nSelect opens your journal.",
+                "用右摇杆环顾四周。\n按选择键翻看旅途手记。")),
             new WaitStep { next = End },
             .. ReadsWhenFree("uses a finger", GUIBoxID.Notice, Texts(
-                "山の寺は北。\n指を横に滑らせて見回せる。\n帳面は左上の本で開く。",
-                "The temple lies north.\nDrag a finger sideways\nto turn the view.\nThe book opens your journal.",
-                "山寺在北边。\n手指横向滑动可环顾四周。\n点书本翻看旅途手记。")),
+                "指を横に滑らせて見回せる。\n帳面は左上の本で開く。",
+                "Drag a finger sideways\nto turn the view.\nThe book opens your journal.",
+                "手指横向滑动可环顾四周。\n点书本翻看旅途手记。")),
         ]),
     };
 
