@@ -538,10 +538,10 @@ public abstract class BaseInteraction : BaseConditionComponent
             colliding.Remove((contact, forwarder));
         if (!IsActiveAndEnabled || !Counts(contact, forwarder) || CombatantComponent.IsExchange(contact))
             return;
-        // A contact also ends when the other object is deactivated or destroyed. That doesn't count as leaving the trigger.
         // The player has walked into a door.
         if (this is SceneChanger && contact is { Phase: ContactPhase.Enter, Own.IsTrigger: true, Other.IsTrigger: false } && CheckStartObject(contact.OtherObject))
             WarnIfUnusable();
+        // A contact also ends when the other object is deactivated or destroyed. That doesn't count as leaving the trigger.
         if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))
             StartEvent(contact.OtherObject);
     }
