@@ -55,8 +55,8 @@ new ProjectBuilder()
     // Positions and sizes are meant for a window of 1920 × 1080 pixels, and scaled in others.
     .With<GUIBoxesSettings>(section => section.data =
     [
-        new("Hint") { boxBounds = new(560, 40, 800, 60), boxPadding = new(30, 20, 30, 20), heightAdjustment = BoxHeightAdjustment.Auto },
-        new("Prompt") { boxBounds = new(760, 640, 400, 60), showBox = false },
+        new("Hint") { boxBounds = new(510, 40, 900, 60), boxPadding = new(30, 20, 30, 20), heightAdjustment = BoxHeightAdjustment.Auto },
+        new("Prompt") { boxBounds = new(800, 640, 320, 60), boxPadding = new(30, 20, 30, 20), heightAdjustment = BoxHeightAdjustment.Auto },
     ])
     .With<MenuSettings>(section => section.skins.skin = Assets.Load<GuiSkin>("Skins/ink.skin"))
     .With<HUDsSettings>(section => section.data =
@@ -145,6 +145,7 @@ public class Night : Script
         Tarv.Game.GetPlayer()!.Transform.SetPlace(Path[0] + Vector3.UnitY, Maths.LookRotation(Path[1] - Path[0], Vector3.UnitY));
         Say("Four stone figures stand in the dark. Light a lamp for each.\nHide your own with F when the giant comes.");
         figures.ForEach(figure => figure.IsLit = false);
+        lamp!.isHidden = false;
         giant!.Transform.Position = Path[3];
         giant.Enabled = true;
     }
@@ -156,27 +157,31 @@ public class Night : Script
         if (dark == 0)
             StartRoutine(Win());
         else
-            Say($"The giant comes to look at the new lamp. Hide yours!\nFigures still in the dark: {dark}");
+            Say($"The giant comes to the new lamp. Hide yours until he leaves!\nFigures still in the dark: {dark}");
     }
 
     private IEnumerator<Wait> Lose()
     {
         giant!.Enabled = false;
-        Tarv.Control.SetBlockControl(1);
-        yield return Wait.Seconds(0.5f);
+        Tarv.Control.SetBlockPlayer(1);
+        // The player would not see who has caught him from behind.
+        var player = Tarv.Game.GetPlayer()!.Transform;
+        player.Rotation = Maths.LookRotation((giant.Transform.Position - player.Position) with { Y = 0 }, Vector3.UnitY);
+        yield return Wait.Seconds(1);
+        lamp!.isHidden = true;
+        figures.ForEach(figure => figure.IsLit = false);
         Say("The giant has blown out all lamps. Try again!");
-        Tarv.ScreenFader.FadeScreen(new(time: 0.3f, startAlpha: 0, endAlpha: 1));
         yield return Wait.Seconds(3);
-        Begin();
+        Tarv.Control.SetBlockPlayer(-1);
         Tarv.ScreenFader.FadeScreen(new(time: 1, startAlpha: 1, endAlpha: 0));
-        Tarv.Control.SetBlockControl(-1);
+        Begin();
     }
 
     private IEnumerator<Wait> Win()
     {
         EngineObject.Destroy(giant!.WorldObject);
         lamp!.isHidden = true;
-        Say("The sun rises, and the giant is gone. The end.");
+        Say("The sun rises, and the giant is gone. The end.\nEscape leaves the grove.");
         WorldObject.Add<SoundSource>().PlayOneShot(Assets.Load<SoundClip>("Music/victory.ogg")!);
         var (sky, light) = (World.Current.Find<Atmosphere>()!, World.Current.Find<Light>()!);
         // The sun rises where the player is looking.
@@ -281,12 +286,16 @@ public class StoneFigure : BaseInteraction
         fireflies = flies.WorldObject;
     }
 
-    // A flame can only be lit with another one.
-    public override bool CanInteract(EventStartType type, WorldObject? startingObject) =>
-        !IsLit && !lamp!.isHidden && base.CanInteract(type, startingObject);
+    public override bool CanInteract(EventStartType type, WorldObject? startingObject) => !IsLit && base.CanInteract(type, startingObject);
 
     public override void StartEvent(WorldObject? startingObject)
     {
+        if (lamp!.isHidden)
+        {
+            Night.Say("You can only light a lamp with your own. Take it out with F.");
+            return;
+        }
+
         IsLit = true;
         Lit.Tell();
     }
@@ -335,6 +344,8 @@ public class Giant : Script
         if (seen != null && distance < 1.8f)
         {
             seen = null;
+            agent!.Speed = 0;
+            moves!.CrossFade("GreatIdle");
             Caught.Tell();
             return;
         }

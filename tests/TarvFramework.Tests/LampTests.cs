@@ -14,18 +14,19 @@ public class LampTests
         world.Step(0.1f);
         var figures = world.FindAll<BaseInteraction>();
         Light(world, figures[0]);
-        WaitFor(world, "The giant comes to look at the new lamp. Hide yours!\nFigures still in the dark: 3");
+        WaitFor(world, "The giant comes to the new lamp. Hide yours until he leaves!\nFigures still in the dark: 3");
         WaitFor(world, "The giant has blown out all lamps. Try again!");
         WaitFor(world, "Four stone figures stand in the dark. Light a lamp for each.\nHide your own with F when the giant comes.");
 
         // With a hidden lamp, the player is safe beside the path, but can't light others.
         Press(world, Key.F);
         Light(world, figures[0]);
+        WaitFor(world, "You can only light a lamp with your own. Take it out with F.");
         for (var time = 0f; time < 60; time += 0.05f)
             world.Step(0.05f);
         Press(world, Key.F);
         figures.ForEach(figure => Light(world, figure));
-        WaitFor(world, "The sun rises, and the giant is gone. The end.");
+        WaitFor(world, "The sun rises, and the giant is gone. The end.\nEscape leaves the grove.");
         Assert.DoesNotContain(EngineLog.Lines, static line => line.Level != LogLevel.Message);
     });
 
