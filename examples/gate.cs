@@ -74,8 +74,8 @@ new ProjectBuilder()
         // The fallen would stand up again (StopAll).
         new() { typeID = Death, name = "Death", playMode = ClipPlayMode.StopAll },
     ] }])
-    // Texts would be squeezed in windows that aren't 16:9.
-    .With<GameSettings>(section => section.guiScaleMode = GUIScaleMode.ScaleToFit)
+    // In windows that aren't 16:9, texts would be squeezed (guiScaleMode), and boxes would be too far to the left (guiAnchor).
+    .With<GameSettings>(section => (section.guiScaleMode, section.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.LowerCenter))
     .With<MusicClipsSettings>(section => section.data =
         [Music("Resources/sound/bgfight", doLoop: true), Music("Music/victory"), Music("Music/defeat")])
     .With<BattleSystemSettings>(section =>

@@ -49,8 +49,8 @@ new ProjectBuilder()
     })
     .With<InputKeysSettings>(section => section.data =
         [new("None"), Axis("Horizontal"), Axis("Vertical"), new("Use", Key.E, Key.None, InputHandling.Down), Axis("Mouse X"), Axis("Mouse Y")])
-    // Texts would be squeezed in windows that aren't 16:9.
-    .With<GameSettings>(section => section.guiScaleMode = GUIScaleMode.ScaleToFit)
+    // In windows that aren't 16:9, texts would be squeezed (guiScaleMode), and boxes would be too far to the left (guiAnchor).
+    .With<GameSettings>(section => (section.guiScaleMode, section.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.MiddleCenter))
     .With<CombatantsSettings>(section => section.data = [new("Traveller") { prefab = traveller, noStatusDevelopment = true }])
     // Positions and sizes are meant for a window of 1920 × 1080 pixels, and scaled in others.
     .With<GUIBoxesSettings>(section => section.data =
