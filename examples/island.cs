@@ -9,7 +9,8 @@ using TarvFramework;
 using TarvFramework.Events.Steps;
 using TarvFramework.UI;
 
-// A game in 2D. The camera looks straight down, and everything is a picture that lies on the ground.
+// A game in 2D: Sen looks for a way home from an island. Start it with "dotnet run examples/island.cs". The arrow keys or WASD walk, and Return
+// talks, uses things and strikes. The camera looks straight down, and everything is a picture that lies on the ground.
 
 // The definitions' positions in the lists below.
 const int MaxHealth = 0, Health = 1, Sen = 0, Robber = 1, Hurt = 7, Death = 9, Revive = 10, Strike = 12, Submit = 3;
@@ -26,9 +27,9 @@ string[] map =
     "           .............                ",
     "         ..P.P,,,P,P,,P.P..             ",
     "        .P,,,,,,,,,,,,,,,P..            ",
-    "       ..,,,,,,,,,S,,,,,,,,..           ",
+    "       ..,,,,,,c,,S,,,,,,,,..           ",
     "       .P,,,,,,,,,=,,,,,,,P..           ",
-    "       ..,,,,x,,,c=,,,x,,,,..           ",
+    "       ..,,,,x,,,,=,,,x,,,,..           ",
     "       .P,,,,,,,,,=,,,,,,,P..           ",
     "       ..,,,,,,,,,=,,,,,,,,..           ",
     "        ..,,,,,,,,=,,,,,,,..            ",
@@ -97,8 +98,8 @@ new ProjectBuilder()
     // Return would do nothing in a fight, or ask for a target each time (useAutoTarget).
     .With<ControlMapsSettings>(section => section.data = [new("Sword") { controlKey =
         [new() { key = Submit, useAutoTarget = true, noTargetSelection = true, actionSettings = new() { type = ActionSelectType.Attack } }] }])
-    // Texts would be squeezed in windows that aren't 16:9.
-    .With<GameSettings>(section => section.guiScaleMode = GUIScaleMode.ScaleToFit)
+    // In windows that aren't 16:9, texts would be squeezed (guiScaleMode), and boxes would be too far to the left (guiAnchor).
+    .With<GameSettings>(section => (section.guiScaleMode, section.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.MiddleCenter))
     // The robbers would stand still (allowMoveAI, compAdd).
     .With<BattleSystemSettings>(section => section.realTime.allowMoveAI = true)
     .With<MoveAIsSettings>(section => section.data[0].compAdd = true)
@@ -129,7 +130,7 @@ new ProjectBuilder()
         (sen.animateDeath, sen.deathEvent) = (true, [new() { evt = new BattleEvent().WithSteps(
             new CombatantAnimationStep { typeID = Death }, new WaitStep { time = new(1.5f) }, Fade(0, 1), new CancelDeathStep(), new RegenerateStep(),
             new ChangePositionStep { position = new(Find('@')) }, new CombatantAnimationStep { typeID = Revive }, Fade(1, 0),
-            Say("", "You wake up on the beach. The robbers were stronger, but now you know how they fight.")) }]);
+            Say("", "You wake up on the beach. The robbers were stronger. Strike with Return when they are near!")) }]);
         // The robbers would strike in each frame (aiTimeout), and disappear when they fall (deathKeepPrefab). At the edge of the wood, Sen could fight
         // against only one of them, while the other one looks on (autoStartBattles).
         (robber.useMoveAI, robber.aiTimeout, robber.deathKeepPrefab, robber.autoStartBattles) = (true, 1.5f, true, false);
@@ -247,7 +248,7 @@ ForEachSquare((letter, column, row) =>
         case 'm':
             var monk = Person("monk", place);
             Meet(monk, [Look], Say("The monk", "You want to go home? No boat comes here any more. Our lantern on the beach is dark, and nobody finds the harbour."),
-                Say("The monk", "Two robbers took its oil. They sit in the wood, behind the red gate. Please bring it back!"), Goal(Take));
+                Say("The monk", "Two robbers took its oil. They sit in the wood, behind the red gate. Strike them with Return, and bring it back!"), Goal(Take));
             Meet(monk, [Take, Light], Say("The monk", "The lantern needs its oil. Then the boats will come back."));
             Meet(monk, [End], Say("The monk", "All our lamps burn again! Thank you, stranger."));
             break;

@@ -21,7 +21,7 @@ public class IslandTests
         Assert.Equal("Take the oil from the two robbers behind the red gate", Goal);
         WalkTo(18, -7.5f);
         Fight();
-        WalkTo(18, -7);
+        WalkTo(15, -5.2f);
         Use();
         Assert.Equal("Light the large lantern on the beach", Goal);
         WalkTo(18, -23);
