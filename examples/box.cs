@@ -9,7 +9,7 @@ using var world = World.Create();
 // Without this line the console shows only errors, no messages and warnings.
 world.Log.Written += line => Console.Error.WriteLine(line);
 world.Add("Sun").Add<Light>().Transform.EulerAngles = new(50, -30, 0);
-world.Add("Ground").Add<MeshRenderer>().Mesh = Shapes.Plane(new Color(0.8f, 0.75f, 0.6f));
+world.Add("Ground").Add<MeshRenderer>().Mesh = Shapes.Plane(new Color(0.58f, 0.67f, 0.34f));
 world.Find("Ground")!.Transform.LocalScale = new(12, 1, 12);
 
 var camera = world.Add("Camera").Add<Camera>();
