@@ -37,14 +37,19 @@ new ProjectBuilder()
         [new("Ink", new(0.11f, 0.1f, 0.12f)), new("Red", new(0.78f, 0.25f, 0.17f)), new("Paper", new(0.95f, 0.91f, 0.83f))])
     .With<GameControlsSettings>(section =>
     {
-        // The camera would turn with the player, who would run in circles while left or right is held (TopDownBorder). And it would look at
-        // his feet (onChild).
+        // The camera would turn with the player, who would run in circles while left or right is held.
         section.cameraControl.type = CameraControlType.TopDownBorder;
+        // It would look at his feet (onChild).
         section.cameraControl.topDownBorderControl = new() { distance = 5, height = 1, onChild = "Shoulders" };
-        // The player would run on after the key is released (speedSmoothing), and faster than his legs (runSpeed).
-        (section.playerControl.speedSmoothing, section.playerControl.runSpeed) = (30, 4.5f);
-        // Menus would miss quick presses (cursorTimeout). Without keys of their own, they would react to a key that is still held for walking.
-        (section.cursorTimeout, section.menuControls.horizontalAxisID, section.menuControls.verticalAxisID) = (0.05f, MenuAcross, MenuUp);
+        // The player would run on after the key is released.
+        section.playerControl.speedSmoothing = 30;
+        // His feet would slide over the ground.
+        section.playerControl.runSpeed = 4.5f;
+        // Menus would miss quick presses.
+        section.cursorTimeout = 0.05f;
+        // Menus would react to a key that is still held for walking.
+        section.menuControls.horizontalAxisID = MenuAcross;
+        section.menuControls.verticalAxisID = MenuUp;
     })
     // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too. The numbers are
     // positions in this list: a menu reacts to either of two keys.
@@ -81,10 +86,11 @@ new ProjectBuilder()
         fight.defeatEvent = new BattleEndEvent().WithSteps(new GameOverStep());
         // A friend who has fallen would still be dead after the victory.
         fight.bonuses = new() { reviveAfterBattle = true, reviveSetter = [new() { statusID = Health, value = 1 }] };
-        // In real time, enemies would stand still (allowMoveAI) and leave nothing (gainsCollectImmediately), or the player wouldn't see what
-        // they leave (collectGains).
-        (section.realTime.allowMoveAI, section.realTime.gainsCollectImmediately, section.realTime.collectGains) =
-            (true, true, new() { display = true, autoClose = true, blockAccept = true });
+        // In real time, enemies would stand still.
+        section.realTime.allowMoveAI = true;
+        // They would leave nothing, or the player wouldn't see what they leave.
+        section.realTime.gainsCollectImmediately = true;
+        section.realTime.collectGains = new() { display = true, autoClose = true, blockAccept = true };
     })
     .With<StatusValuesSettings>(section => section.data =
     [
@@ -115,8 +121,9 @@ new ProjectBuilder()
     ])
     // Three herbs would be three lines in every list.
     .With<InventorySettings>(section => section.itemAddType = InventoryAddType.AutoStack)
-    .With<ItemsSettings>(section => section.data = [new("Herb")
+    .With<ItemsSettings>(section => section.data = [new()
     {
+        languageInfo = [new("Herb") { description = "Gives back 30 health." }],
         targetSettings = new() { targetType = TargetType.Self }, targetChange = Change(Health, 30), price = new() { buyPrice = 5, sellable = true },
     }])
     // In real time, Return would do nothing, or ask for a target each time (useAutoTarget).
@@ -143,39 +150,57 @@ new ProjectBuilder()
     .With<GUIBoxesSettings>(section => section.data =
     [
         Box("Menu", new(100, 160, 440, 100)), Box("Message", new(560, 90, 800, 100)), Box("Friends", new(1480, 90, 360, 56)),
-        Box("Enemies", new(1480, 220, 360, 56)),
+        Box("Enemies", new(1480, 234, 360, 56)),
     ])
     .With<MainMenuSettings>(section =>
     {
-        // No title menu would appear, and a new game would begin in the title's scene, without anybody.
-        (section.mainMenuScene, section.autoCall, section.newGameScene, section.setStartGroup) = ("Title", true, "Village", true);
-        // Nobody would be there in a new game.
+        // No title menu would appear.
+        section.mainMenuScene = "Title";
+        section.autoCall = true;
+        // A new game would begin in the title's scene, without the two friends.
+        section.newGameScene = "Village";
+        section.setStartGroup = true;
+        // The friends would belong to the game, but nobody would stand in the village (SpawnPlayerStep).
         section.startEvent = new GameEvent { blockPlayer = true }.WithSteps(new SpawnPlayerStep(),
             Say("Robbers have taken the town. Their leader, a giant, is waiting beside the red gate of the shrine."),
             Say("Walk with the arrow keys. Return talks, chooses, and strikes at the thieves by the north gate."));
-        (section.menu.useTitle, section.menu.title) = (true, ["The village"]);
-        // There would be no button to continue the last game (showContinue). Without the other two, the menu could begin with a dead button.
-        (section.menu.showContinue, section.menu.hideContinue, section.menu.selectLoad) = (true, true, false);
+        section.menu.useTitle = true;
+        section.menu.title = ["The village"];
+        // There would be no button to continue the last game.
+        section.menu.showContinue = true;
+        // This button would be there, but dead, before the player has saved a game.
+        section.menu.hideContinue = true;
+        // Later, the menu would begin with "New Game" instead.
+        section.menu.selectLoad = false;
     })
     .With<SaveGameMenuSettings>(section =>
     {
         // Boxes without texts would appear before and after saving and loading.
-        (section.saveMenu.qGuiBoxID, section.saveMenu.qMessage, section.saveMenu.emptyMessage) = (Message, ["Replace File %?"], ["Save here?"]);
         section.saveMenu.useInfo = section.loadMenu.useQuestion = section.loadMenu.useInfo = false;
+        section.saveMenu.qGuiBoxID = Message;
+        section.saveMenu.qMessage = ["Replace File %?"];
+        section.saveMenu.emptyMessage = ["Save here?"];
         // Loading a game would revive the robber at the gate.
         section.saveSpawnedCombatants = CombatantSaveOption.All;
     })
     .With<MenuSettings>(section =>
     {
-        (section.skins.skin, section.skins.selectSkin) = (Skin("paper"), Skin("paper-chosen"));
+        section.skins.skin = Skin("paper");
+        section.skins.selectSkin = Skin("paper-chosen");
         section.skins.nameSkin = section.skins.okSkin = Skin("seal");
         section.audio.cursorMoveAudio = Sound("StepWood1.wav");
         section.audio.acceptAudio = section.audio.cancelAudio = Sound("StepWood3.wav");
         // The words on these buttons would be cut off, and cover the last line of a text.
-        (section.okCancel.ok, section.okCancel.cancel) = (Seal(-150, "OK"), Seal(-320, "Cancel"));
+        section.okCancel.ok = Seal(-150, "OK");
+        section.okCancel.cancel = Seal(-320, "Cancel");
     })
-    // Without buttons for buying and selling (showBuySell), the player could only buy.
-    .With<ShopLayoutsSettings>(section => section.data = [new("Usual") { showBuySell = true, buySellPart = new() }])
+    .With<ShopLayoutsSettings>(section => section.data = [new("Usual")
+    {
+        // The player could only buy.
+        showBuySell = true, buySellPart = new(),
+        // The player wouldn't know how much money is left, nor what a herb is good for.
+        listPart = new() { useTitle = true, title = ["Your money: #currency.inventory0#"] }, showDesc = true, descPart = new() { guiBoxID = Message },
+    }])
     .With<ShopsSettings>(section => section.data = [new("Stall") { item = [new() { itemID = Herb }] }])
     // Enemies would be listed even before the fight.
     .With<HUDsSettings>(section => section.data =
@@ -223,46 +248,62 @@ void FillVillage()
 
     // The player sees these two before the fight.
     AddEnemy(Robber, 0, -8);
-    var last = AddEnemy(Giant, 7.6f, 29.6f);
+    var last = AddEnemy(Giant, 6.8f, 29.6f);
     // The last fight has its own end, which leads back to the title.
     last.useDefaultEnd = false;
     last.victoryEventAsset = new BattleEndEvent().WithSteps(Say("The town is free again. The end."), new ExitGameStep());
     last.defeatEventAsset = new BattleEndEvent().WithSteps(new GameOverStep());
+    // After a flight, only Ken goes (all). If the giant went as well, the player couldn't come back and win.
+    last.escapeEventAsset = new BattleEndEvent().WithSteps(Play(TownMusic), new DestroyCombatantsStep { all = false });
 
     // In the upper street, fights begin by chance while the player walks.
     var street = Add<RandomBattleArea>("Upper street", 9, 47);
     AddArea(street, 12, 18);
-    (street.battleType, street.combatant) = (BattleSystemType.TurnBased, One(Thief));
+    street.battleType = BattleSystemType.TurnBased;
+    street.combatant = One(Thief);
     // The friends would hide each other: without an arena that moves along, their places would turn with the player.
-    (street.battleComponentObject, street.setBCPos) = (AddArena(0, 0).WorldObject, true);
+    street.battleComponentObject = AddArena(0, 0).WorldObject;
+    street.setBCPos = true;
 
     // At the north gate, the player fights in real time while he is in this area.
     var camp = Add<RealTimeBattleArea>("Camp", 7, 66);
     AddArea(camp, 14, 14);
-    // Nobody would be there (startType), or they would neither strike nor be hit (battleType).
     var thieves = Add<CombatantSpawner>("Thieves", 7, 70);
-    (thieves.startType, thieves.battleType) = (EventStartType.Autostart, BattleSystemType.RealTime);
-    (thieves.combatant, thieves.quantity) = (One(Thief), [2]);
+    thieves.combatant = One(Thief);
+    thieves.quantity = [2];
+    // Nobody would be there.
+    thieves.startType = EventStartType.Autostart;
+    // They would neither strike nor be hit.
+    thieves.battleType = BattleSystemType.RealTime;
     // After a defeat, "Retry" would be dead.
     var retry = camp.WorldObject.Add<SavePoint>();
-    (retry.savePointType, retry.startType) = (SavePointType.RetryPoint, EventStartType.TriggerEnter);
+    retry.savePointType = SavePointType.RetryPoint;
+    retry.startType = EventStartType.TriggerEnter;
 }
 
-// Adds an enemy who waits for the player. After a flight, he is back when the player returns, but not after his death.
+// Adds an enemy who waits for the player.
 BattleComponent AddEnemy(int enemy, float x, float z)
 {
     var arena = AddArena(x, z - 2);
     var lair = Add<CombatantSpawner>("Lair", x, z, turn: 180);
-    (lair.startType, lair.combatant, lair.battleComponentObject) = (EventStartType.Autostart, One(enemy), arena.WorldObject);
-    (lair.useSceneID, lair.rememberCombatants, lair.spawnerID) = (false, true, $"Lair {enemy}");
+    lair.startType = EventStartType.Autostart;
+    lair.combatant = One(enemy);
+    lair.battleComponentObject = arena.WorldObject;
+    // After a flight, nobody would be there when the player returns.
+    lair.useSceneID = false;
+    // He would be back even after his death.
+    lair.rememberCombatants = true;
+    lair.spawnerID = $"Lair {enemy}";
     return arena;
 }
 
 BattleComponent AddArena(float x, float z)
 {
     var arena = Add<BattleComponent>("Arena", x, z);
-    // There could be only one fight in each game (useSceneID).
-    (arena.battleType, arena.useSceneID, arena.startType) = (BattleSystemType.TurnBased, false, EventStartType.None);
+    arena.battleType = BattleSystemType.TurnBased;
+    arena.startType = EventStartType.None;
+    // There could be only one fight in each game.
+    arena.useSceneID = false;
     return arena;
 }
 
@@ -286,7 +327,8 @@ static void Move(Component person, string movement)
 static BoxCollider AddArea(Component part, float width, float length)
 {
     var area = part.WorldObject.Add<BoxCollider>();
-    (area.IsTrigger, area.Size) = (true, new(width, 4, length));
+    area.IsTrigger = true;
+    area.Size = new(width, 4, length);
     return area;
 }
 
@@ -295,23 +337,29 @@ static BattleCombatant[] One(int enemy) => [new() { factionID = 1, useGroup = fa
 CombatantSetting Friend(string name, string model)
 {
     var friend = Fighter(name, model, 100, Cut);
-    (friend.noStatusDevelopment, friend.abilityDevelopment.atLevel, friend.controlMap) = (false, [new() { abilityID = Fire }], [0]);
+    friend.noStatusDevelopment = false;
+    friend.abilityDevelopment.atLevel = [new() { abilityID = Fire }];
+    friend.controlMap = [0];
     world.Add("Shoulders", friend.prefab).Transform.LocalPosition = new(0, 1.4f, 0);
     // The player could use things only by clicking on them. Return uses the nearest thing in this trigger.
     friend.prefab!.Add<InteractionController>().interactWithNearest = true;
     var reach = friend.prefab!.Add<SphereCollider>();
-    (reach.IsTrigger, reach.Radius) = (true, 1.5f);
+    reach.IsTrigger = true;
+    reach.Radius = 1.5f;
     return friend;
 }
 
 CombatantSetting Enemy(string name, string model, int health, int blow = Cut, string style = "")
 {
     var enemy = Fighter(name, model, health, blow, style);
-    (enemy.useExpReward, enemy.expReward) = (true, [new() { statusID = Experience, rewardValue = new(10) }]);
+    enemy.useExpReward = true;
+    enemy.expReward = [new() { statusID = Experience, rewardValue = new(10) }];
     // The player could slip past the robber at the gate.
     enemy.battleStartRange.range = 2.5f;
-    // In real time, he would stand still (useMoveAI), and strike without a pause (aiTimeout).
-    (enemy.useMoveAI, enemy.aiTimeout) = (true, 1.5f);
+    // In real time, he would stand still.
+    enemy.useMoveAI = true;
+    // He would strike without a pause.
+    enemy.aiTimeout = 1.5f;
     return enemy;
 }
 
@@ -329,7 +377,9 @@ CombatantSetting Fighter(string name, string model, int health, int blow, string
     // Without SimpleMove, enemies would stand still in real time.
     figure.Add<SimpleMove>();
     var body = figure.Add<CharacterMover>();
-    (body.Center, body.Radius, body.Height) = (new(0, 0.9f, 0), 0.3f, 1.8f);
+    body.Center = new(0, 0.9f, 0);
+    body.Radius = 0.3f;
+    body.Height = 1.8f;
     return new(name)
     {
         prefab = figure, noStatusDevelopment = true, startValue = [health, health], baseAttack = [new() { id = blow }],
@@ -351,7 +401,8 @@ static Ability Blow(string name, int points)
     var blow = new ActiveAbility { targetChange = Change(Health, -points) };
     // In real time, everybody would hit everybody from 10 metres away. With a range, enemies come as near as they need to.
     var reach = new UseRange { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(1.5f) } };
-    (blow.targetSettings.ownUseRange, blow.targetSettings.useRange) = (true, new() { useRealTimeRange = true, rangeRealTime = reach });
+    blow.targetSettings.ownUseRange = true;
+    blow.targetSettings.useRange = new() { useRealTimeRange = true, rangeRealTime = reach };
     // When it is his turn, the fighter runs to his target and back.
     var inTurns = new BattleEvent().WithSteps([RunTo(new(1)), .. Swing(), RunTo(new() { type = StepObjectType.Waypoint }), TurnToTarget()]);
     blow.animate = true;
@@ -391,6 +442,8 @@ static HUDSetting Lives(int box, CombatantHUDSetting whose)
 {
     // The HUD would never appear: by default, it has conditions that are never met.
     whose.gameState = new();
+    // The boxes would touch each other.
+    whose.comOff = new(0, 62);
     var name = new HUDStatus { type = HUDStatusType.Information, information = new() { text = ["%n"], textFormat = Text() } };
     var bar = new HUDStatus { type = HUDStatusType.StatusValue, bounds = new() { position = new(160, 8), width = 160, height = 20 } };
     // The bar's size would be in percent, and adapt to its content.
@@ -405,7 +458,7 @@ static GUIBoxSetting Box(string name, Rect bounds) => new(name)
 {
     // Long lists would lose their end.
     heightAdjustment = BoxHeightAdjustment.Auto, boxBounds = bounds, boxPadding = bounds.Height < 100 ? new(20, 10, 20, 10) : new(24, 24, 24, 30),
-    textFormat = Text(), buttonSettings = new() { textFormat = Text() },
+    textFormat = Text(), buttonSettings = new() { textFormat = Text(), padding = new(18, 10, 18, 10) },
     nameTextFormat = Text(Paper), namePadding = new(20, 6, 20, 6), nameAdjWidth = true,
 };
 

@@ -28,7 +28,7 @@ public class UsualGameTests
             () => Begin() && Hold(Key.A, 2) && MathF.Abs(Place.Z + 17) < 1),
         ["The player stops when the key is released"] = (
             () => Tarv.GameControls.playerControl.speedSmoothing = new PlayerControlSettings().speedSmoothing,
-            () => Begin() && Hold(Key.A, 0.5f) && Place is var place && Wait(1) && Vector3.Distance(Place, place) < 0.1f),
+            () => Begin() && Hold(Key.D, 0.5f) && Place is var place && Wait(1) && Vector3.Distance(Place, place) < 0.1f),
         ["Menus notice quick presses"] = (
             () => Tarv.GameControls.cursorTimeout = Default<GameControlsSettings>().cursorTimeout,
             () => Wait(2) && Press(Key.Down, Key.Down) && Shows("New Game Load Game! [Exit]")),
@@ -196,6 +196,8 @@ public class UsualGameTests
 
         GoTo(7.6f, 28);
         Assert.True(Wait(1) && Tarv.Control.InBattle);
+        Assert.True(Escape() && !Tarv.Control.InBattle && !Ken.SpawnedObject.IsAlive() && Enemy("The giant") != null);
+        Assert.True(GoTo(7.6f, 28) && Wait(1) && Tarv.Control.InBattle);
         Enemy("The giant")!.Status[Health].SetValue(10);
         Assert.True(Win() && Shows("[New Game] Load Game! Exit"));
     });
