@@ -18,7 +18,7 @@ const int MaxHealth = 0, Health = 1;
 const int Cut = 0, Thrust = 1, FirePot = 2, Slash = 3, Cleave = 4;
 const int Sen = 0, Aki = 1, Toru = 2, Robber = 3, Spearman = 4, Giant = 5;
 const int White = 0, Black = 1, Red = 2, Blue = 3;
-const int TextBox = 1, TalkBox = 2, TurnBox = 3, LifeBox = 4;
+const int TextBox = 1, TalkBox = 2, TurnBox = 3, LifeBox = 4, QuestionBox = 5;
 const int Ground = 0, Rocks = 1;
 const int Across = 1, Up = 2;
 const int FightMusic = 0, VictoryMusic = 1, DefeatMusic = 2;
@@ -194,6 +194,7 @@ new ProjectBuilder()
         Box("Menu", 50, 330, 330, TextAnchor.UpperLeft), Box("Text", 960, 1066, 960, TextAnchor.LowerCenter),
         Box("Talk", 960, 1066, 1300, TextAnchor.LowerCenter), Box("Turn", 960, 40, 360, TextAnchor.UpperCenter),
         new("Life") { boxBounds = new(0, 0, 110, 14), boxAnchor = TextAnchor.LowerCenter, showBox = false, boxPadding = default },
+        Box("Question", 960, 40, 1300, TextAnchor.UpperCenter),
     ])
     // The friends wouldn't be there.
     .With<MainMenuSettings>(section => section.setStartGroup = true)
@@ -339,7 +340,7 @@ static TarvPhaseChangeEvent Announce(string text) => new PhaseChangeEvent().With
 // After "Yes", all friends are alive and well again, and the next fight gives them new figures.
 static TarvBattleEndEvent End(int music, string question) => new BattleEndEvent().WithSteps(
     Play(music), new WaitStep { time = new(2) },
-    Show(new() { guiBoxID = TalkBox, type = DialogueType.Choice, message = [question], choiceOption = [Answer("Yes", "again"), Answer("No", "leave")] }),
+    Show(new() { guiBoxID = QuestionBox, type = DialogueType.Choice, message = [question], choiceOption = [Answer("Yes", "again"), Answer("No", "leave")] }),
     StepOrder.At("leave", new CallFunctionStep { name = "Halden.Device", isStatic = true, method = new() { functionName = "Quit" }, next = StepOrder.End }),
     StepOrder.At("again", new DestroyCombatantsStep { player = true }), new RegenerateStep { wholeGroup = true, reviveDead = true });
 
