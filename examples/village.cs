@@ -261,6 +261,8 @@ void FillVillage()
     AddArea(street, 12, 18);
     street.battleType = BattleSystemType.TurnBased;
     street.combatant = One(Thief);
+    // There would be a fight every few steps.
+    street.minBattleDistance = 10;
     // The friends would hide each other: without an arena that moves along, their places would turn with the player.
     street.battleComponentObject = AddArena(0, 0).WorldObject;
     street.setBCPos = true;

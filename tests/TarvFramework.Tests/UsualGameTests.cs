@@ -190,6 +190,7 @@ public class UsualGameTests
         Assert.True(Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Rin.Status[Health].GetValue() == 100);
 
         GoTo(9, 39);
+        World.Current.Find("Upper street")!.Get<RandomBattleArea>()!.battleChance = 100;
         for (var i = 0; i < 40 && !Tarv.Control.InBattle; i++)
             Hold(i % 10 < 5 ? Key.W : Key.S, 0.5f);
         Assert.True(Wait(1) && Win() && Rin.Level == 2);
