@@ -62,8 +62,8 @@ new ProjectBuilder()
     .With<MusicClipsSettings>(section => section.data = [Music("bgmusic"), Music("bgtown"), Music("bgfight")])
     .With<GameSettings>(section =>
     {
-        // Texts would be squeezed in windows that aren't 16:9.
-        section.guiScaleMode = GUIScaleMode.ScaleToFit;
+        // In windows that aren't 16:9, texts would be squeezed (guiScaleMode), and boxes would be too far to the left (guiAnchor).
+        (section.guiScaleMode, section.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.MiddleCenter);
         // The player couldn't try again after a defeat (showChoice), and would walk on after dying outside a fight (fieldAuto). If Rin died in
         // the thieves' camp, the game would go on, because Ken, who isn't there, still lives (autoGroupDead).
         section.gameOver = new() { message = ["Game over"], showChoice = true, fieldAuto = true, autoGroupDead = false };
