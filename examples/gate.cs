@@ -193,7 +193,8 @@ new ProjectBuilder()
     [
         Box("Menu", 50, 330, 330, TextAnchor.UpperLeft), Box("Text", 960, 1066, 960, TextAnchor.LowerCenter),
         Box("Talk", 960, 1066, 1300, TextAnchor.LowerCenter), Box("Turn", 960, 40, 360, TextAnchor.UpperCenter),
-        new("Life") { boxBounds = new(0, 0, 110, 14), boxAnchor = TextAnchor.LowerCenter, showBox = false, boxPadding = default },
+        // Clicks on a bar would miss the square behind it (cursorOver).
+        new("Life") { boxBounds = new(0, 0, 110, 14), boxAnchor = TextAnchor.LowerCenter, showBox = false, boxPadding = default, cursorOver = false },
         Box("Question", 960, 40, 1300, TextAnchor.UpperCenter),
     ])
     // The friends wouldn't be there.
@@ -248,10 +249,10 @@ static CombatantSetting Fighter(string name, string model, string weapon, string
     var figure = Assets.Load<WorldObject>($"Models/{model}.glb")!;
     figure.Transform.LocalScale = new(model == "giant" ? 1.25f : 1);
     var body = figure.Add<CharacterMover>();
+    // The mouse would find him on the squares beside and behind him, too.
+    (body.Radius, body.Height) = (0.3f, 1.4f);
     // He would stand in the ground up to his belt.
-    body.Center = new(0, 1, 0);
-    // The mouse would find him on the squares beside him, too.
-    body.Radius = 0.3f;
+    body.Center = new(0, 0.7f, 0);
     figure.PutIntoHand(Assets.Load<WorldObject>($"Models/weapon-{weapon}.glb")!);
     var movements = figure.Add<ClipPlayer>();
     Add("Idle", style == "" ? "StanceMiddle" : $"{style}Stance", loop: true);
