@@ -110,7 +110,7 @@ new ProjectBuilder()
         (walk.useOnlyOnce, walk.allowCancel) = (true, true);
         // They would be at their goal at once.
         (walk.animate, walk.battleEvent) = (true, [new() { evt = Walk() }]);
-        (walk.showInfo, walk.info) = (true, Hint("%un: choose a blue square to walk to, or stay where you are."));
+        (walk.showInfo, walk.info) = (true, Hint("%un: choose a blue square to walk to, or the white one to stay."));
         var aim = grid.targetCellSelection;
         aim.allowCancel = true;
         (aim.showInfo, aim.info) = (true, Hint("%an: choose the middle of the fire."));
@@ -142,8 +142,8 @@ new ProjectBuilder()
     .With<AbilitiesSettings>(section => section.data =
     [
         Skill("Cut", "Hits an enemy beside you.", damage: 20, reach: 1, Blow()),
-        Skill("Thrust", "Reaches two squares, but not through rocks.", damage: 15, reach: 2, Blow()),
-        Skill("Fire pot", "Burns a square and all beside it, friends too.", damage: 12, reach: 3, Fire(), burns: true),
+        Skill("Thrust", "Reaches two squares, but not past rocks or people.", damage: 15, reach: 2, Blow()),
+        Skill("Fire pot", "Burns a square and all beside it, friends too.", damage: 15, reach: 3, Fire(), burns: true),
         Skill("Slash", "", damage: 14, reach: 1, Blow()),
         Skill("Cleave", "", damage: 25, reach: 1, Blow()),
     ])
