@@ -117,7 +117,7 @@ new ProjectBuilder()
         Blow("Cut", 10), new("Fire") { level = [new() { active = new()
         {
             targetChange = Change(Health, -30), useCost = Change(Magic, -5), animate = true, animation = [new() { evt = Burn() }],
-        } }] }, Blow("Great cut", 30),
+        } }] }, Blow("Great cut", 25),
     ])
     // Three herbs would be three lines in every list.
     .With<InventorySettings>(section => section.itemAddType = InventoryAddType.AutoStack)
@@ -132,7 +132,7 @@ new ProjectBuilder()
     .With<CombatantsSettings>(section => section.data =
     [
         Friend("Rin", "swordsman"), Friend("Ken", "companion"), Enemy("The robber", "highwayman", 50), Enemy("The thief", "ronin", 30),
-        Enemy("The giant", "giant", 350, GreatCut, "Great"),
+        Enemy("The giant", "giant", 300, GreatCut, "Great"),
     ])
     .With<CombatantGroupsSettings>(section => section.data = [new("The friends") { member = [new() { id = Rin }, new() { id = Ken }], money = [20] }])
     // Everybody would stand on the same point.
