@@ -41,6 +41,8 @@ new ProjectBuilder()
         section.cameraControl.type = CameraControlType.TopDownBorder;
         // It would look at his feet (onChild).
         section.cameraControl.topDownBorderControl = new() { distance = 5, height = 1, onChild = "Shoulders" };
+        // Walls would hide him.
+        section.cameraControl.collisionCamera = new() { enable = true, childName = "Shoulders", moveTowards = 0.2f };
         // The player would run on after the key is released.
         section.playerControl.speedSmoothing = 30;
         // His feet would slide over the ground.
@@ -369,6 +371,8 @@ CombatantSetting Fighter(string name, string model, int health, int blow, string
 {
     // Whatever is added to a model here, all its copies in the scenes have.
     var figure = Model(model);
+    // The camera would jump whenever a thief runs behind the player. It looks past this layer.
+    figure.Layer = 2;
     figure.PutIntoHand(Model(style == "Great" ? "weapon-greatsword" : "weapon-katana"));
     var clips = figure.Add<ClipPlayer>();
     clips.Add(Movement($"{style}Idle"), "Idle", loop: true);
