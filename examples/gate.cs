@@ -272,7 +272,9 @@ static CombatantSetting Fighter(string name, string model, string weapon, string
             new CombatantAnimationStep { animate = new(0), typeID = Death },
             // Nobody could step onto the square of a fallen friend.
             new SetGridCellCombatantStep { combatantObject = new(0), useNearestCell = true, setType = SetCellCombatantType.Remove },
-            new WaitStep { time = new(1.2f) }, new FadeObjectStep { onObject = new(0), color = new(time: 0.7f, startAlpha: 1, endAlpha: 0), wait = true }) }],
+            new WaitStep { time = new(1.2f) }, new FadeObjectStep { onObject = new(0), color = new(time: 0.7f, startAlpha: 1, endAlpha: 0), wait = true },
+            // A fallen friend would still catch clicks, although nobody sees him.
+            new EnableComponentStep { onObject = new(0), name = nameof(CharacterMover) }) }],
     };
 
     void Add(string clip, string movement, bool loop = false) => movements.Add(Assets.Load<MotionClip>($"Models/motion.glb#{movement}")!, clip, loop);
@@ -330,7 +332,7 @@ static TarvBattleEvent Walk() => new BattleEvent().WithSteps(
     {
         toObject = true, targetObject = new() { type = StepObjectType.FoundObjects, objectKey = new("square") }, ignoreRadius = true,
         move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true,
-        // An invisible body would stop him: that of a fallen friend.
+        // The body of somebody who has just fallen would stop him.
         useController = false,
     },
     new HasGridPathLeftStep { nextFail = StepOrder.To("next") });
