@@ -98,7 +98,8 @@ public class WindowTests
         game.WaitForPaper(400, 590);
         game.WaitUntil(() => { game.Type("Return"); return game.Log.Contains("Scene \"level1\" has begun"); }, "the first duel");
         var before = game.SavedAt;
-        game.WaitForPaper(28, 32);
+        // The buttons only work once the duel has faded in, so this waits until the ronin speaks.
+        game.WaitForPaper(400, 670);
         game.Click(47, 47);
         game.WaitForLog("Scene \"Town\" has begun", times: 2);
         // The journey is saved as soon as the player can walk, so the keys work now.
