@@ -22,7 +22,7 @@ const int TextBox = 1, TalkBox = 2, TurnBox = 3, LifeBox = 4, QuestionBox = 5;
 const int Ground = 0, Rocks = 1;
 const int Across = 1, Up = 2;
 const int FightMusic = 0, VictoryMusic = 1, DefeatMusic = 2;
-// What people do. All but the last one are in the list from the beginning.
+// The kinds of movements. All but the last one are in the list from the beginning.
 const int Idle = 0, Run = 2, Hurt = 7, Death = 9, Victory = 11, Strike = 12, Throw = 13;
 
 // The length of a square's sides, in metres.

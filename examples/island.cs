@@ -317,7 +317,7 @@ void Shadow(Vector3 place, float width, float depth, WorldObject? parent = null)
 WorldObject? Thing(string name, Vector3 place, float width, float depth)
 {
     var picture = Show($"flat-{name}", place);
-    // What is farther south covers what is behind it.
+    // Things farther south cover those behind them.
     picture.Transform.Position += new Vector3(0, -place.Z / 100, (picture.Picture!.Height / 80f - depth) / 2);
     if (width == 0)
         return null;
