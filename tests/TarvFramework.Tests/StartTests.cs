@@ -7,6 +7,7 @@ using System.Numerics;
 using System.Threading.Tasks;
 using Halden;
 using Halden.Desktop;
+using TarvFramework.Events.Steps;
 using TarvFramework.UI;
 using Xunit;
 
@@ -93,6 +94,32 @@ public class StartTests
         Assert.NotNull(world.Find("_Tarv"));
         Assert.Empty(EngineLog.Lines);
         Directory.Delete(folder, true);
+    }
+
+    /// <summary>The guest's template is part of a town that players see, so it is destroyed with the first scene.</summary>
+    [Fact]
+    public void TemplatesMadeInCodeAreKeptIfNobodySeesThem()
+    {
+        using var files = new ContentFiles().With("next.scene", """{ "objects": [] }""");
+        using var world = files.Open();
+        var (hidden, town) = (world.Add("Templates"), world.Add("Town"));
+        hidden.Active = false;
+        new ProjectBuilder().With<CombatantsSettings>(section => section.data =
+        [
+            new("Hero") { prefab = world.Add("Body", hidden), noStatusDevelopment = true, deathEvent =
+                [new() { evt = new BattleEvent { prefab = [new() { prefab = world.Add("Ghost", hidden) }] }.WithSteps(new SpawnPrefabStep { useObject = new(0) }) }] },
+            new("Guest") { prefab = world.Add("Guest", town), noStatusDevelopment = true },
+        ]).Start(world);
+        Scenes.Load("next");
+        world.Pass(0.1f);
+
+        for (var i = 0; i < 2; i++)
+            foreach (var id in new[] { 0, 1 })
+                Tarv.Combatants.Create(id, null)!.Spawn(default);
+        Assert.Null(world.Find("Town"));
+        Assert.Equal(2, world.FindAll<CombatantComponent>().Count);
+        Assert.Equal("\"Guest\" can't be seen, because the template \"Guest\" was destroyed with its scene. Load it from a file, or make it a child of an inactive object before you call ProjectBuilder.With.",
+            Assert.Single(EngineLog.Lines).Text);
     }
 
     [Fact]

@@ -237,6 +237,8 @@ public partial class Combatant
         if (prefab.IsAlive())
             SpawnedObject = HaldenWrapper.Instantiate(
                 prefab, addOffset ? position + SpawnOffset : position, Maths.FromEuler(heading.ApplyTo(default)));
+        else if ((object?)prefab is WorldObject destroyed)
+            EngineLog.WarningOnce($"\"{GetName()}\" can't be seen, because the template \"{destroyed.Name}\" was destroyed with its scene. Load it from a file, or make it a child of an inactive object before you call {nameof(ProjectBuilder)}.{nameof(ProjectBuilder.With)}.");
     }
 
     /// <summary>Moves the combatant's object. A part of another combatant's figure, for example a dragon's head, stays where it is.</summary>

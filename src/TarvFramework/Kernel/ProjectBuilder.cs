@@ -21,8 +21,23 @@ public sealed class ProjectBuilder
             Load();
         var section = (T)Activator.CreateInstance(typeof(T), Asset)!;
         fill(section);
-        Asset.ReplaceData(section.FILENAME, section.GetData().GetDataFile(section.FILENAME, false));
+        var file = section.GetData().GetDataFile(section.FILENAME, false);
+        KeepTemplates(file.LookUp);
+        foreach (var shown in file.LookUp.eventAssets ?? [])
+            KeepTemplates(shown!.GetData().LookUp);
+        Asset.ReplaceData(section.FILENAME, file);
         return this;
+    }
+
+    /// <summary>
+    /// Keeps templates that were made in code, since they would be destroyed together with the first scene. Those that players can see stay
+    /// in their scene: a template inside a town would bring the whole town into every scene.
+    /// </summary>
+    private static void KeepTemplates(AssetLookUp assets)
+    {
+        foreach (var template in assets.templateObjects ?? [])
+            if (!template!.IsTemplate && template.Transform.Root.WorldObject is { Active: false } top)
+                top.KeepAcrossLoads();
     }
 
     private void Load()
