@@ -65,7 +65,11 @@ new ProjectBuilder()
         section.cursorTimeout = 0.05f;
     })
     // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too.
-    .With<InputKeysSettings>(section => section.data = [new("None"), Axis("Horizontal"), Axis("Vertical"), Button("Submit"), Button("Cancel")])
+    .With<InputKeysSettings>(section => section.data =
+    [
+        new("None"), new("Horizontal", InputHandling.Down), new("Vertical", InputHandling.Down),
+        new("Submit", InputHandling.Down), new("Cancel", InputHandling.Down),
+    ])
     .With<AnimationTypesSettings>(section => section.data = [.. section.data, new("Throw")])
     .With<AnimationsSettings>(section => section.data = [new("Fighter") { legacy =
     [
@@ -409,8 +413,3 @@ static ChangeMusicStep Play(int music) => new() { music = new() { type = MusicPl
 static EventAudio Sound(string name) => new() { clip = Assets.Load<SoundClip>($"Resources/sound/{name}.wav") };
 
 static EventPrefab Original(string name) => new() { prefab = Assets.Load<WorldObject>($"Templates/{name}.template") };
-
-static InputKey Button(string name) => new(name) { type = InputKeyType.HaldenInputManager, keyName = name };
-
-// A key would be missed: only its first frame counts, in which it has hardly moved the axis yet (axisFactor).
-static InputKey Axis(string name) => new(name) { type = InputKeyType.HaldenInputManager, keyName = name, isJoypadAxis = true, axisFactor = 20, limitAxis = true };

@@ -92,7 +92,11 @@ new ProjectBuilder()
         (section.playerControl.speedSmoothing, section.playerControl.useSpeed, section.playerControl.runSpeed) = (60, false, 4.2f);
     })
     // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too.
-    .With<InputKeysSettings>(section => section.data = [new("None"), Input("Horizontal"), Input("Vertical"), Input("Submit"), Input("Cancel")])
+    .With<InputKeysSettings>(section => section.data =
+    [
+        new("None"), new("Horizontal", InputHandling.Hold), new("Vertical", InputHandling.Hold),
+        new("Submit", InputHandling.Down), new("Cancel", InputHandling.Down),
+    ])
     // The framework calls these methods of the class Figure, which is at the end of this file.
     .With<AnimationsSettings>(section => section.data = [new("Pictures") { custom = [Calls(Strike, "Strike"), Calls(Hurt, "Hurt"), Calls(Death, "Fall"), Calls(Revive, "Rise")] }])
     // Return would do nothing in a fight, or ask for a target each time (useAutoTarget).
@@ -397,11 +401,6 @@ static GUIBoxSetting Box(string name, float x, float y, float width, TextAnchor 
     (box.textFormat, box.nameTextFormat) = (new(Ink, -1) { fontSize = 32 }, new(Paper, -1) { fontSize = 32 });
     return box;
 }
-
-static InputKey Input(string name) => new(name)
-{
-    type = InputKeyType.HaldenInputManager, keyName = name, isJoypadAxis = true, handling = name is "Submit" or "Cancel" ? InputHandling.Down : InputHandling.Hold,
-};
 
 /// <summary>Attached to a person: shows the right part of the picture. Its rows are the four sides, and its columns the movements.</summary>
 public class Figure : Script

@@ -48,7 +48,10 @@ new ProjectBuilder()
         section.interaction.interactKey = Use;
     })
     .With<InputKeysSettings>(section => section.data =
-        [new("None"), Axis("Horizontal"), Axis("Vertical"), new("Use", Key.E, Key.None, InputHandling.Down), Axis("Mouse X"), Axis("Mouse Y")])
+    [
+        new("None"), new("Horizontal", InputHandling.Hold), new("Vertical", InputHandling.Hold), new("Use", Key.E, Key.None, InputHandling.Down),
+        new("Mouse X", InputHandling.Hold), new("Mouse Y", InputHandling.Hold),
+    ])
     // In windows that aren't 16:9, texts would be squeezed (guiScaleMode), and boxes would be too far to the left (guiAnchor).
     .With<GameSettings>(section => (section.guiScaleMode, section.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.MiddleCenter))
     .With<CombatantsSettings>(section => section.data = [new("Traveller") { prefab = traveller, noStatusDevelopment = true }])
@@ -76,8 +79,6 @@ new CombatantGroupMember().Create(Tarv.Game.ActiveGroup)!.Spawn(default);
 // This was only the template of the player's body.
 traveller.Active = false;
 GameWindow.Run(world, new() { Title = "The lamp" });
-
-static InputKey Axis(string name) => new(name) { type = InputKeyType.HaldenInputManager, keyName = name, handling = InputHandling.Hold };
 
 /// <summary>The bamboo grove, and what happens in it until the sun rises.</summary>
 public class Night : Script

@@ -53,13 +53,12 @@ new ProjectBuilder()
         section.menuControls.horizontalAxisID = MenuAcross;
         section.menuControls.verticalAxisID = MenuUp;
     })
-    // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too. The numbers are
-    // positions in this list: a menu reacts to either of two keys.
+    // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too.
     .With<InputKeysSettings>(section => section.data =
     [
-        new("None"), Axis("Horizontal", InputHandling.Hold), Axis("Vertical", InputHandling.Hold), Button("Submit"), Button("Cancel"),
-        Either("Menu across", 7, 9), Either("Menu up", 8, 10), Axis("Horizontal", InputHandling.Down), Axis("Vertical", InputHandling.Down),
-        new("Arrows across", Key.Right, Key.Left, InputHandling.Down), new("Arrows up", Key.Up, Key.Down, InputHandling.Down),
+        new("None"), new("Horizontal", InputHandling.Hold), new("Vertical", InputHandling.Hold),
+        new("Submit", InputHandling.Down), new("Cancel", InputHandling.Down),
+        new("Horizontal", InputHandling.Down), new("Vertical", InputHandling.Down),
     ])
     .With<MusicClipsSettings>(section => section.data = [Music("bgmusic"), Music("bgtown"), Music("bgfight")])
     .With<GameSettings>(section =>
@@ -518,14 +517,3 @@ static StatusChange Change(int value, int points) => new()
 };
 
 static GroupSpots Spot(float x, float z) => new() { spot = new() { spot = new(x, 0, z) } };
-
-static InputKey Axis(string name, InputHandling handling) => new(name)
-{
-    type = InputKeyType.HaldenInputManager, keyName = name, isJoypadAxis = true, handling = handling,
-    // Down is only noticed in its first frame, in which a key has hardly moved the axis yet.
-    axisFactor = handling == InputHandling.Down ? 20 : 1, limitAxis = true,
-};
-
-static InputKey Either(string name, params int[] keys) => new(name) { type = InputKeyType.TarvInputKey, inputKeyID = keys };
-
-static InputKey Button(string name) => new(name) { type = InputKeyType.HaldenInputManager, keyName = name };

@@ -163,6 +163,22 @@ public class InputKey : BaseNamedData
         this.handling = handling;
     }
 
+    /// <summary>Creates a key that works with the keyboard and with a gamepad.</summary>
+    /// <param name="name">One of the engine's names, for example "Submit" or "Horizontal". <see cref="keyName"/> lists them.</param>
+    public InputKey(string name, InputHandling handling) : this()
+    {
+        this.name = keyName = name;
+        type = InputKeyType.HaldenInputManager;
+        this.handling = handling;
+        // A stick never counts as a button.
+        isJoypadAxis = name is "Horizontal" or "Vertical" or "Look X" or "Look Y";
+        if (!isJoypadAxis || handling != InputHandling.Down)
+            return;
+        // Only the first frame of a press counts, in which a key has hardly moved the axis yet.
+        axisFactor = 20;
+        limitAxis = true;
+    }
+
     /// <summary>Returns whether the key counts as pressed in this frame. It can be pressed by the player or by code.</summary>
     public bool GetButton() => reader.IsPressed;
 

@@ -50,6 +50,29 @@ public class InputKeyTests
         Assert.Equal(expected, Watch(world, Own(0), 6, frame => frame < 3));
     }
 
+    [Theory]
+    [InlineData("Horizontal", Key.D, InputHandling.Down, "x...")]
+    [InlineData("Horizontal", Key.D, InputHandling.Hold, ".xx.")]
+    [InlineData("Submit", Key.Return, InputHandling.Down, "x...")]
+    public void AKeyNamedAfterAnInputWorksWithKeyboardAndGamepad(string name, Key code, InputHandling handling, string expected)
+    {
+        using var world = With(new InputKey(name, handling));
+        Assert.Equal(expected, Watch(world, Own(0), 4, frame => frame < 3, code));
+        var seen = "";
+        for (var frame = 0; frame < 4; frame++)
+        {
+            if (name == "Horizontal")
+                world.Push(name, frame < 3 ? 0.5f : 0);
+            else if (frame == 0)
+                world.Press(name);
+            else if (frame == 3)
+                world.Release(name);
+            world.Step(0.1f);
+            seen += Own(0).GetButton() ? 'x' : '.';
+        }
+        Assert.Equal(expected, seen);
+    }
+
     [Fact]
     public void AnAxisCanBeInvertedScaledAndLimited()
     {
