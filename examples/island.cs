@@ -12,6 +12,9 @@ using TarvFramework.UI;
 // A game in 2D: Sen looks for a way home from an island. Start it with "dotnet run examples/island.cs". The arrow keys or WASD walk, and Return
 // talks, uses things and strikes. The camera looks straight down, and everything is a picture that lies on the ground.
 
+// Appears above the window, and names the folder for the player's files.
+const string Name = "The island";
+
 // The definitions' positions in the lists below.
 const int MaxHealth = 0, Health = 1, Sen = 0, Robber = 1, Hurt = 7, Death = 9, Revive = 10, Strike = 12, Submit = 3;
 const int TalkBox = 0, GoalBox = 1, KeyBox = 2, LifeBox = 3, Red = 2, Ink = 3, Paper = 4;
@@ -64,7 +67,7 @@ var things = new Dictionary<char, (string Picture, float Width, float Depth)>
     ['b'] = ("barrels", 1.2f, 0.5f),
 };
 
-using var world = World.Create(new WorldSettings { ContentFolder = ContentFolder.Find(), Seed = Environment.TickCount });
+using var world = World.Create(new WorldSettings { ContentFolder = ContentFolder.Find(), DataFolder = DataFolder.Find(Name), Seed = Environment.TickCount });
 // Without this line, the console shows only errors.
 world.Log.Written += line => Console.Error.WriteLine(line);
 
@@ -274,7 +277,7 @@ ForEachSquare((letter, column, row) =>
     }
 });
 
-GameWindow.Run(world, new() { Title = "The island" });
+GameWindow.Run(world, new() { Title = Name });
 
 void ForEachSquare(Action<char, int, int> action)
 {

@@ -1,7 +1,6 @@
 #:project ../src/TarvFramework/TarvFramework.csproj
 #:project ../src/Halden.Desktop/Halden.Desktop.csproj
 using System;
-using System.IO;
 using System.Numerics;
 using Halden;
 using Halden.Desktop;
@@ -21,12 +20,15 @@ const int Message = 1, Friends = 2, Enemies = 3, Ink = 0, Red = 1, Paper = 2;
 const int Idle = 0, Run = 2, Hit = 7, Fall = 9, Strike = 12;
 const int HitSound = 0, StrikeSound = 6, TitleMusic = 0, TownMusic = 1, FightMusic = 2;
 
-var content = ContentFolder.Find();
+// Appears above the window and in the title menu, and names the folder of the saved games. Two games with the same name would overwrite each
+// other's.
+const string Name = "The village";
+
 using var world = World.Create(new WorldSettings
 {
-    ContentFolder = content,
+    ContentFolder = ContentFolder.Find(),
     // Saved games would vanish when the program ends.
-    DataFolder = Path.Combine(content, "..", "saves", "village"),
+    DataFolder = DataFolder.Find(Name),
     // Chance would decide the same at every start.
     Seed = Environment.TickCount,
 });
@@ -166,7 +168,7 @@ new ProjectBuilder()
             Say("Robbers have taken the town. Their leader, a giant, is waiting beside the red gate of the shrine."),
             Say("Walk with the arrow keys. Return talks, chooses, and strikes at the thieves by the north gate."));
         section.menu.useTitle = true;
-        section.menu.title = ["The village"];
+        section.menu.title = [Name];
         // There would be no button to continue the last game.
         section.menu.showContinue = true;
         // This button would be there, but dead, before the player has saved a game.
@@ -181,6 +183,9 @@ new ProjectBuilder()
         section.saveMenu.qGuiBoxID = Message;
         section.saveMenu.qMessage = ["Replace File %?"];
         section.saveMenu.emptyMessage = ["Save here?"];
+        // On a full disk, the player would think that the game is saved.
+        section.saveMenu.iGuiBoxID = Message;
+        section.saveMenu.failMessage = ["The game can't be saved: the disk is full, or its folder can't be written."];
         // Loading a game would revive the robber at the gate.
         section.saveSpawnedCombatants = CombatantSaveOption.All;
     })
@@ -220,7 +225,7 @@ Scenes.Loaded += (scene, _) =>
         FillVillage();
 };
 Scenes.Load("Title");
-GameWindow.Run(world, new() { Title = "The village" });
+GameWindow.Run(world, new() { Title = Name });
 
 void FillVillage()
 {

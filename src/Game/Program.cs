@@ -37,8 +37,7 @@ public static class Program
             Seed = options.Frames > 0 ? 1 : Random.Shared.Next(),
             ContentFolder = content,
             // A game that starts in a certain scene leaves the player's journey and settings alone. It forgets its own when it closes.
-            DataFolder = options.Frames > 0 || options.Scene != null ? null : Path.Combine(
-                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Halden"),
+            DataFolder = options.Frames > 0 || options.Scene != null ? null : DataFolder.Find("Halden"),
         });
         // In a terminal, players see only warnings and errors. A file or another program receives every line.
         world.Log.Written += line =>

@@ -136,6 +136,21 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Theory]
+    [InlineData("The village", "The village")]
+    [InlineData("剣の道 Ω…", "剣の道 Ω…")]
+    [InlineData("Who? Me.", "Who_ Me_")]
+    [InlineData("..", "_")]
+    [InlineData(@"../a\b:c ", "__a_b_c_")]
+    [InlineData("CON", "_CON")]
+    [InlineData("nul .txt", "_nul .txt")]
+    [InlineData("Contact", "Contact")]
+    public void AGamesFolderHasANameThatEverySystemAllows(string game, string folder)
+    {
+        var found = DataFolder.Find(game);
+        Assert.Equal((folder, Path.GetDirectoryName(DataFolder.Find("Halden"))), (Path.GetFileName(found), Path.GetDirectoryName(found)));
+    }
+
+    [Theory]
     [InlineData("ja-JP", DeviceLanguage.Japanese)]
     [InlineData("zh-SG", DeviceLanguage.ChineseSimplified)]
     [InlineData("zh-Hant-HK", DeviceLanguage.ChineseTraditional)]

@@ -104,6 +104,9 @@ public class UsualGameTests
         ["No empty box appears after saving"] = (
             () => Tarv.SaveGameMenu.saveMenu.useInfo = new SaveGameChoice().useInfo,
             () => SaveAtTheStone()),
+        ["The player is told if the game can't be saved"] = (
+            () => Tarv.SaveGameMenu.saveMenu.failMessage = new SaveGameChoice().failMessage,
+            () => RefuseFiles() && !SaveAtTheStone() && Shows("The game can't be saved: the disk is full, or its folder can't be written.:")),
         ["Nothing asks the player before loading"] = (
             () => Tarv.SaveGameMenu.loadMenu.useQuestion = new LoadGameChoice().useQuestion,
             () => SaveAtTheStone() && LoadAtTheStone()),
@@ -254,7 +257,7 @@ public class UsualGameTests
         GameWindow.Start("Village", _ => deeds());
     }
 
-    private static string Folder => Path.Combine(GameWindow.Folder, "saves", "village");
+    private static string Folder => Path.Combine(GameWindow.Folder, "The village");
 
     private static T Default<T>() where T : CoreSettings => (T)Activator.CreateInstance(typeof(T), new ProjectBuilder().Asset)!;
 
@@ -402,6 +405,12 @@ public class UsualGameTests
     {
         Tarv.BattleSettings.escapeChance = new(100);
         return Press(Key.Down, Key.Down, Key.Return) && Wait(0.5f) && Press(Key.Down, Key.Down, Key.Return) && Wait(6);
+    }
+
+    private static bool RefuseFiles()
+    {
+        DataFolder.CreateFolder(".lock");
+        return true;
     }
 
     private static bool SaveAtTheStone() =>

@@ -3,13 +3,33 @@ using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
+using System.Text.RegularExpressions;
 using System.Threading;
 
 namespace Halden;
 
 /// <summary>The folder for the player's own files: saved games and preferences. Files are named by their path inside it.</summary>
-public static class DataFolder
+public static partial class DataFolder
 {
+    /// <summary>
+    /// Returns where a game keeps the files of the current player. Doesn't create the folder, so that the game also starts where it can't
+    /// write. Pass the result to the world: <c>World.Create(new WorldSettings { DataFolder = DataFolder.Find("My game") })</c>.
+    /// </summary>
+    /// <param name="name">The game's name. "_" replaces whatever a folder's name can't contain on Windows, Linux or macOS.</param>
+    public static string Find(string name)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(name);
+        var folder = ForbiddenDevice.Replace(ForbiddenCharacters.Replace(name, "_"), "_");
+        return Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), folder);
+    }
+
+    // A dot at the beginning would hide the folder. Windows ignores dots and spaces at the end.
+    [GeneratedRegex(@"[\x00-\x1F""*/:<>?\\|]|^[ .]+|[ .]+$")] private static partial Regex ForbiddenCharacters { get; }
+
+    // Windows has no folders with the names of its devices, even with an ending. Matches the empty text before such a name.
+    [GeneratedRegex(@"^(?=(con(in\$|out\$)?|prn|aux|nul|(com|lpt)[0-9¹²³]) *(\.|$))", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex ForbiddenDevice { get; }
+
     public static string FullPath => World.Current.Data.Root;
 
     /// <summary>

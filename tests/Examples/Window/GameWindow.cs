@@ -22,6 +22,8 @@ public static class GameWindow
         if (!Directory.Exists(link))
             Directory.CreateSymbolicLink(link, Path.GetRelativePath(folder, ContentFolder.Find()));
         AppContext.SetData("EntryPointFileDirectoryPath", folder);
+        // On Linux, where the tests run, this is where programs keep their users' files.
+        Environment.SetEnvironmentVariable("XDG_DATA_HOME", folder);
         return folder;
     }
 
