@@ -38,6 +38,18 @@ public sealed class Contact
     /// </summary>
     public bool Vanished { get; internal set; }
 
+    /// <summary>
+    /// Whether the other object only replaces an earlier one, see <see cref="Physics.Replace"/>. It was already there, so nobody has really come.
+    /// Always false for "stay" and "exit".
+    /// </summary>
+    public bool IsTakenOver { get => field && Phase == ContactPhase.Enter; internal set; }
+
+    /// <summary>
+    /// Whether the script's own object only replaces an earlier one, see <see cref="Physics.Replace"/>. It hasn't met anybody new, although its
+    /// scripts hear of the contact for the first time. Always false for "stay" and "exit".
+    /// </summary>
+    public bool TakesOver { get => field && Phase == ContactPhase.Enter; internal set; }
+
     /// <summary>Scripts that have been notified of the beginning of the contact. Only these are notified of its end.</summary>
     internal List<Script> Informed { get; } = [];
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -18,11 +19,17 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
     /// </summary>
     public bool Over;
 
+    /// <summary>Whether the scripts on at least one of the two objects have been notified of the contact.</summary>
+    public bool IsTold;
+
+    /// <summary>Returns the contact as the scripts on a collider's object see it.</summary>
+    public Contact SideOf(ColliderBase collider) => collider == A ? ForA : ForB;
+
     public bool Joins(ColliderBase x, ColliderBase y) => A == x && B == y || A == y && B == x;
 }
 
 /// <summary>Keeps a record of all contacts between colliders, in 3D and 2D, and reports them to the scripts on both objects.</summary>
-internal sealed class ContactTracker(PhysicsSpace space)
+internal sealed partial class ContactTracker(PhysicsSpace space)
 {
     private readonly List<ColliderBase> changed = [];
     private readonly List<TouchingPair> touches = [];
@@ -48,9 +55,9 @@ internal sealed class ContactTracker(PhysicsSpace space)
         }
         changed.Clear();
 
-        // Scripts that are notified here can end other contacts in this list, which are then skipped. They can't add any, since new contacts are only
-        // found in the next step.
-        for (var i = 0; i < touches.Count; i++)
+        // Scripts that are notified here can end other contacts in this list, which are then skipped. If they replace an object, they also add
+        // contacts, whose turn comes in the next step.
+        for (int i = 0, count = touches.Count; i < count; i++)
             if (!touches[i].Over)
                 Tell(touches[i]);
         touches.RemoveAll(static touch => touch.Over);
@@ -117,7 +124,8 @@ internal sealed class ContactTracker(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Ends all contacts of a collider that is being disabled or removed. Notifies the scripts immediately, before this method returns.
+    /// Ends all contacts of a collider that is being disabled or removed. Notifies the scripts before this method returns, unless an object is
+    /// being replaced.
     /// </summary>
     public void Vanish(ColliderBase collider)
     {
@@ -130,11 +138,15 @@ internal sealed class ContactTracker(PhysicsSpace space)
         touch.Over = true;
         touch.A.Touches.Remove(touch);
         touch.B.Touches.Remove(touch);
-        Tell(touch, isOver: true, vanished);
+        if (vanished && ended != null)
+            ended.Add(touch);
+        else
+            Tell(touch, isOver: true, vanished);
     }
 
     private void Tell(TouchingPair touch, bool isOver, bool vanished)
     {
+        touch.IsTold = true;
         touch.ForA.Vanished = touch.ForB.Vanished = vanished;
         Tell(touch.ForA, touch, isOver);
         Tell(touch.ForB, touch, isOver);
@@ -144,13 +156,14 @@ internal sealed class ContactTracker(PhysicsSpace space)
     /// Reports a contact to the scripts on one of its two objects. Each script receives "enter" once, then "stay" in every physics step, and
     /// finally "exit" once.
     /// </summary>
-    private void Tell(Contact contact, TouchingPair touch, bool isOver)
+    /// <param name="isMeant">Selects the scripts to notify; null for all.</param>
+    private void Tell(Contact contact, TouchingPair touch, bool isOver, Predicate<Script>? isMeant = null)
     {
         var listeners = space.Listeners.Of(contact.Own.WorldObject, static traits => traits.HasContact);
         foreach (var script in listeners)
         {
             var knows = contact.Informed.Contains(script);
-            if (HasEnded(script) || isOver && !knows)
+            if (HasEnded(script) || isOver && !knows || isMeant?.Invoke(script) == false)
                 continue;
             // Another script may have added this one during the same step. It has to start before it is notified.
             if (script.Live && !script.HasStarted)

@@ -1,9 +1,10 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Ray casts and settings for the physics of the current world.</summary>
+/// <summary>Ray casts, replacements and settings for the physics of the current world.</summary>
 public static class Physics
 {
     /// <summary>
@@ -42,6 +43,15 @@ public static class Physics
     public static void IgnoreLayers(int a, int b, bool ignore = true) => World.Current.Physics.IgnoreLayers(a, b, ignore);
 
     public static bool LayersIgnored(int a, int b) => World.Current.Physics.LayersIgnored(a, b);
+
+    /// <summary>
+    /// Replaces an object with another one that stands for the same person or thing, for example when somebody draws a sword. Whatever the new
+    /// object touches then counts as touched before, in 3D and 2D: <see cref="Contact.IsTakenOver"/> tells the others so, and
+    /// <see cref="Contact.TakesOver"/> the new object's own scripts. The others are notified of the new object first, and then that the old one
+    /// has vanished. Only those whom the old object had just reached, and who don't know of it yet, meet the new one in the usual way.
+    /// </summary>
+    /// <param name="exchange">Destroys the old object, and returns the new one; null if there is none.</param>
+    public static void Replace(WorldObject old, Func<WorldObject?> exchange) => World.Current.Physics.Contacts.Replace(old, exchange);
 }
 
 /// <summary>Where a ray has hit a collider.</summary>

@@ -249,7 +249,7 @@ public class DamageDealer : DamageBase
     {
         // Some damage dealers hit when a contact ends. But if the contact ended only because an object was
         // destroyed or switched off, that isn't a hit.
-        if (!isActive || contact.Vanished || type != TypeOf(contact) || CombatantComponent.IsExchange(contact))
+        if (!isActive || contact.Vanished || type != TypeOf(contact) || contact.IsTakenOver)
             return;
         var other = contact.OtherObject;
         var position = contact.Points is [var point, ..] ? point : other.Transform.Position;

@@ -100,7 +100,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         if (!contact.IsTrigger || contact.OtherObject != Tarv.Game.GetPlayer())
             return;
         var place = contact.OtherObject.Transform;
-        if (contact.Phase == ContactPhase.Enter && CheckVariables())
+        if (contact is { Phase: ContactPhase.Enter, IsTakenOver: false } && CheckVariables())
         {
             isInside = true;
             wasEnabled |= IsActiveAndEnabled;

@@ -286,8 +286,12 @@ public partial class Combatant
         isExchanging = true;
         try
         {
-            SpawnInPlaceOf(place.Position, Heading.Of(place), due < 0 || Setting.conditionalPrefab[due].useSpawnedScale, place.LocalScale);
-            Component.Alive()?.TakeOver(old);
+            Physics.Replace(template!, () =>
+            {
+                SpawnInPlaceOf(place.Position, Heading.Of(place), due < 0 || Setting.conditionalPrefab[due].useSpawnedScale, place.LocalScale);
+                Component.Alive()?.addCombatantComponent = old.addCombatantComponent;
+                return template;
+            });
         }
         finally
         {

@@ -34,14 +34,6 @@ public class CombatantComponent : Script
     /// <summary>The value of <see cref="Clock.Now"/> in the last frame.</summary>
     private float lastFrameTime;
 
-    /// <summary>Where the object was in its latest physics step; null before the first.</summary>
-    private Vector3? lastPlace;
-
-    /// <summary>
-    /// Where the object that this one has replaced was in its latest physics step. Null if there was none, and after this object's first step.
-    /// </summary>
-    private Vector3? oldPlace;
-
     /// <summary>Whether the combatant is in the air. Always false for objects without a <see cref="CharacterMover"/>.</summary>
     public bool InAir { get; private set; }
 
@@ -76,35 +68,6 @@ public class CombatantComponent : Script
     }
 
     protected override void WhenEnabled() => Register();
-
-    protected override void EveryPhysicsStep()
-    {
-        if (lastPlace != null)
-            oldPlace = null;
-        lastPlace = Transform.Position;
-    }
-
-    /// <summary>Called when this object has replaced the combatant's old one, for example because the combatant has drawn a sword.</summary>
-    internal void TakeOver(CombatantComponent old)
-    {
-        addCombatantComponent = old.addCombatantComponent;
-        // If the old object hasn't had a physics step, it hasn't touched anything yet.
-        oldPlace = old.lastPlace ?? old.oldPlace;
-    }
-
-    /// <summary>
-    /// Returns whether a contact begins only because the other object has just replaced the combatant's old one. The combatant was already there,
-    /// so this doesn't count as entering a trigger.
-    /// </summary>
-    internal static bool IsExchange(Contact contact)
-    {
-        if (contact.Phase != ContactPhase.Enter || ComponentHelper.Carrier(contact.OtherObject) is not { oldPlace: { } place } figure)
-            return false;
-        // An event may have moved the new object in the meantime, so this checks what it would touch in the old place.
-        var way = place - figure.Transform.Position;
-        var bounds = contact.Other.Bounds;
-        return contact.Own.Bounds.Overlaps(new(bounds.Min + way, bounds.Max + way));
-    }
 
     private void Register()
     {

@@ -30,7 +30,7 @@ public class AreaComponent : Script
 
     protected override void WhenInContact(Contact contact)
     {
-        var enters = contact.Phase == ContactPhase.Enter || contact.Phase == ContactPhase.Stay && isNew;
+        var enters = contact is { Phase: ContactPhase.Enter, IsTakenOver: false } || contact.Phase != ContactPhase.Exit && isNew;
         if (!enters || !IsActiveAndEnabled || !contact.IsTrigger
             || Tarv.Game.GetPlayer().Alive() is not { } player || contact.OtherObject.Transform.Root != player.Transform.Root)
             return;

@@ -536,7 +536,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             (contact.IsTrigger ? inTrigger : colliding).Add((contact, forwarder));
         else if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove((contact, forwarder)))
             colliding.Remove((contact, forwarder));
-        if (!IsActiveAndEnabled || !Counts(contact, forwarder) || CombatantComponent.IsExchange(contact))
+        if (!IsActiveAndEnabled || !Counts(contact, forwarder) || contact.IsTakenOver || contact.TakesOver)
             return;
         // The player has walked into a door.
         if (this is SceneChanger && contact is { Phase: ContactPhase.Enter, Own.IsTrigger: true, Other.IsTrigger: false } && CheckStartObject(contact.OtherObject))
