@@ -109,7 +109,8 @@ public partial class BattleComponent
         if (!HasEnemy())
         {
             if (starters.Exists(static one => one is BaseEvent))
-                EngineLog.Warning($"\"{Name}\": there is nobody to fight, so the event that has called this battle continues without it.");
+                EngineLog.Warning($"\"{Name}\": there is nobody to fight, so no battle begins.");
+            starters.ForEach(static one => (one as BaseEvent)?.MissBattle());
             battle.ClearBattle();
             Battle.RestoreFigures();
             GiveUp();

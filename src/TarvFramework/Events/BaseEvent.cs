@@ -448,7 +448,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     public void StepFinished(int next)
     {
-        currentStep = next;
+        // An event that has lost its object doesn't begin again. Otherwise, a fallen enemy would reward the player again and again.
+        currentStep = next == startIndex && HasLostObject ? -1 : next;
         // Each step calls the next one, so an endless circle of steps would overflow the stack.
         if (stepCounter > Tarv.GameControls.interaction.maxSteps)
         {
@@ -504,6 +505,17 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// Sets the index of the step with which the event continues after <see cref="EventEnded"/>, for example when a battle has ended.
     /// </summary>
     public virtual void SetNextStep(int next) => currentStep = next;
+
+    /// <summary>
+    /// Called when the event has tried to begin a battle, but has found nobody. If the event has lost its object, stops it and the events that
+    /// have called it. Otherwise, they could reward the player again and again for the same fallen enemy.
+    /// </summary>
+    internal void MissBattle()
+    {
+        if (HasLostObject)
+            for (var one = this; one != null; one = one.Starter as BaseEvent)
+                one.StopEvent();
+    }
 
     // These methods call another event. When that event has ended, the calling event continues at the step with the index "next".
 
@@ -629,6 +641,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     /// <summary>The event that ends last: this one, or the event that has called it, directly or through others.</summary>
     internal BaseEvent Outermost => Starter is BaseEvent caller ? caller.Outermost : this;
+
+    /// <summary>Whether the object to which the event belongs has been destroyed, or will be at the end of this frame.</summary>
+    private bool HasLostObject => Outermost.Starter is EventInteraction && !StarterObject.IsStaying();
 
     /// <summary>Changes the speed of the game until a step resets it, or until the event is stopped.</summary>
     /// <param name="isFramework">Whether to change only the speed of the framework, instead of the whole engine's.</param>

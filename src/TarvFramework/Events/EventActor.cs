@@ -235,7 +235,8 @@ public class EventActor : BaseData
     {
         ActorType.Player => Tarv.Game.ActiveGroup.Leader,
         ActorType.Member => Member,
-        ActorType.Object => ComponentHelper.GetFirstCombatant(objectList),
+        // Somebody whose figure has disappeared can still be quoted, for example after a fight.
+        ActorType.Object => ComponentHelper.GetFirstCombatant(objectList) ?? owners.Values.FirstOrDefault().Owner,
         _ => null,
     };
 

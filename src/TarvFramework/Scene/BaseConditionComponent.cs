@@ -57,9 +57,18 @@ public abstract class BaseConditionComponent : SceneID
     }
 
     /// <summary>
-    /// Returns an object that makes this component's changes to variables later, even after the component has been destroyed.
+    /// Returns an object that makes this component's changes to variables later, even after the component has been destroyed. If the game is
+    /// saved before that, makes them right then. Otherwise, players could load that game and repeat the interaction.
     /// </summary>
-    private protected LateVariables SetVariablesLater() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
+    private protected LateVariables SetVariablesLater()
+    {
+        var variables = KeepVariables();
+        Tarv.Game.Saves += variables.Set;
+        return variables;
+    }
+
+    /// <summary>Like <see cref="SetVariablesLater"/>, but saving the game doesn't change the variables.</summary>
+    private protected LateVariables KeepVariables() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
 
     /// <summary>
     /// Destroys the object if <see cref="autoDestroy"/> is true and the object's conditions aren't met. Returns whether it was destroyed.
@@ -99,25 +108,13 @@ public abstract class BaseConditionComponent : SceneID
     }
 }
 
-/// <summary>
-/// Changes an interaction's variables when <see cref="Set"/> is called. If the game is saved before that, changes them right then.
-/// Otherwise, players could load that game and repeat the interaction.
-/// </summary>
-internal sealed class LateVariables
+/// <summary>Changes an interaction's variables when <see cref="Set"/> is called.</summary>
+/// <param name="isObject">Whether to change the object's own variables, instead of the game's.</param>
+/// <param name="store">The object's own variables; null if it has none. Used only if <paramref name="isObject"/> is true.</param>
+internal sealed class LateVariables(VariableSetter setter, bool isObject, VariableHandler? store)
 {
-    private readonly VariableSetter setter;
-    private readonly bool isObject;
-    private readonly VariableHandler? store;
     private readonly int game = Tarv.GameNumber;
     private bool isDone;
-
-    /// <param name="isObject">Whether to change the object's own variables, instead of the game's.</param>
-    /// <param name="store">The object's own variables; null if it has none. Used only if <paramref name="isObject"/> is true.</param>
-    public LateVariables(VariableSetter setter, bool isObject, VariableHandler? store)
-    {
-        (this.setter, this.isObject, this.store) = (setter, isObject, store);
-        Tarv.Game.Saves += Set;
-    }
 
     /// <summary>Changes the variables now. Does nothing if they have already been changed, or if another game has begun.</summary>
     public void Set()

@@ -29,7 +29,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
     /// <summary>Whether this object turns towards the object that starts the interaction, usually the player.</summary>
     public bool turnToPlayer;
 
-    /// <summary>Has no effect, but stored data contains it. An event always ends when its object is destroyed.</summary>
+    /// <summary>
+    /// Whether the event also ends with this object if it has begun a battle or changed the scene. By default, it then continues without the
+    /// object, for example after a fight in which this enemy has fallen. Any other event always ends with its object.
+    /// </summary>
     public bool stopOnDestroy;
 
     /// <summary>
@@ -66,6 +69,9 @@ public class EventInteraction : BaseInteraction, IEventStarter
     private GameEvent? gameEvent;
 
     private bool ticksFromAfar;
+
+    /// <summary>Whether the event has begun a battle or changed the scene. It can then continue without this object.</summary>
+    private bool outlivesObject;
 
     public override InteractionType Type => interactionType;
 
@@ -134,6 +140,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
             yield return Wait.Frame;
         if (!this.IsAlive())
             yield break;
+        outlivesObject = false;
         if (IsSameGame)
             gameEvent.StartEvent(this, startingObject);
         else
@@ -167,7 +174,12 @@ public class EventInteraction : BaseInteraction, IEventStarter
             FinishRun(deactivateAfter, repeatExecution);
     }
 
-    public void DontDestroy() => ComeAlong();
+    /// <summary>Called before the event begins a battle or changes the scene.</summary>
+    public void DontDestroy()
+    {
+        outlivesObject = true;
+        ComeAlong();
+    }
 
     #region While the object is inactive or destroyed
 
@@ -189,7 +201,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
         // Clears the field first. Otherwise EventEnded would change the variables as if the event had run to its end.
         var interrupted = gameEvent;
         gameEvent = null;
-        interrupted?.BreakOff();
+        if (outlivesObject && !stopOnDestroy && interrupted is { Executing: true } && !World.Current.IsClosing)
+            Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().TakeOver(interrupted, KeepVariables().Set);
+        else
+            interrupted?.BreakOff();
     }
 
     private void SetTicksFromAfar(bool on)

@@ -48,6 +48,14 @@ public class GameEventTicker : Script, IEventStarter
             Tarv.StartRoutine(Run());
     }
 
+    /// <summary>Continues a running event whose own object has been destroyed.</summary>
+    internal void TakeOver(GameEvent running, Notify finishedCallback)
+    {
+        (gameEvent, finished) = (running, finishedCallback);
+        Bind(new End(this));
+        Tarv.StartRoutine(Run());
+    }
+
     /// <summary>Continues the event every frame, even if it hides the ticker's object, for example an enemy who digs into the ground.</summary>
     private IEnumerator<Wait> Run()
     {
@@ -58,6 +66,8 @@ public class GameEventTicker : Script, IEventStarter
                 gameEvent!.Tick(inPause && Tarv.Game.DeltaTime <= 0 ? Clock.RealDelta : Tarv.Game.DeltaTime);
         }
         while (IsExecuting);
+        // An event that was taken over has another starter, so it doesn't notify this ticker of its end.
+        EventEnded();
     }
 
     public void EventEnded()

@@ -3,8 +3,8 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Starts a battle. The event continues when the battle is over. But a battle's start or end event ends here if the next battle takes place in
-/// the same arena.
+/// Starts a battle. The event continues when the battle is over, even if its own object has disappeared in it, for example an enemy who has
+/// fallen. But a battle's start or end event ends here if the next battle takes place in the same arena.
 /// </summary>
 [TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
 public class StartBattleStep : BaseEventStep
@@ -25,7 +25,8 @@ public class StartBattleStep : BaseEventStep
             battle = BattleComponent.CreateBattle(enemies);
         if (!battle.IsAlive())
         {
-            EngineLog.Warning($"{baseEvent.Place}: found neither an arena nor anybody to fight, so the event continues without a battle.");
+            EngineLog.Warning($"{baseEvent.Place}: found neither an arena nor anybody to fight, so no battle begins.");
+            baseEvent.MissBattle();
             baseEvent.StepFinished(next);
             return;
         }
