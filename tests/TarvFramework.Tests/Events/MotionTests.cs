@@ -316,6 +316,7 @@ public class MotionTests : IDisposable
     [InlineData(15, 30, "")]
     [InlineData(3, 50, "has his body on a child")]
     [InlineData(3, 50, "is switched off on the way")]
+    [InlineData(3, 50, "disappears at the end of the frame")]
     public void NoMoveLastsForEver(float speed, int rate, string who)
     {
         thing.Add<CharacterMover>();
@@ -329,11 +330,12 @@ public class MotionTests : IDisposable
             toObject = true, targetObject = new() { aID = 1 }, move = true, wait = true, useSpeed = true,
             speedType = MoveSpeedType.Value, speed = speed, applyGravity = false,
         };
-        var speaker = world.Add("Speaker").AddEvent(Directing(thing, goal).With(run), EventStartType.Autostart);
+        BaseEventStep[] steps = who == "disappears at the end of the frame" ? [new DestroyObjectStep(), run] : [run];
+        var speaker = world.Add("Speaker").AddEvent(Directing(thing, goal).With(steps), EventStartType.Autostart);
         for (var frame = 0; frame < 4 * rate; frame++)
         {
             world.Step(1f / rate);
-            thing.Active = who != "is switched off on the way" || frame < rate;
+            thing.Alive()?.Active = who != "is switched off on the way" || frame < rate;
         }
         Assert.False(speaker.EventStarted);
     }

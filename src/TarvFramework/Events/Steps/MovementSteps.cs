@@ -204,8 +204,8 @@ public class ChangePositionStep : MoveToStep
             if (FindGoal(baseEvent, actor, target) is not { } goal)
                 return;
             var waits = move && wait && waitBetween && index == objects.Count - 1;
-            // An inactive object doesn't move, so it would never arrive.
-            (isAwaited, isTimed) = (waits && useSpeed && thing.ActiveInHierarchy, waits && !useSpeed);
+            // An inactive object doesn't move, so it would never arrive. Neither would a fallen enemy, who disappears at the end of this frame.
+            (isAwaited, isTimed) = (waits && useSpeed && thing.ActiveInHierarchy && thing.IsStaying(), waits && !useSpeed);
             if (!move)
                 actor.Position = goal;
             else if (useSpeed)
