@@ -13,7 +13,12 @@ public partial class Battle : ISaveData
     private static readonly PerWorld<Battle> instance = new();
 
     private BattleSystemType type;
-    private BattleOutcome waitForLastActionOutcome;
+
+    /// <summary>
+    /// The player's leader when the fall of the last fighters decided the battle. Until they have fallen, somebody can still come and continue
+    /// it. Null if the battle isn't decided, or if nobody can change its outcome any more.
+    /// </summary>
+    private Combatant? leaderAtDecision;
     private int maxPlayerBattleGroupSize;
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
@@ -50,8 +55,19 @@ public partial class Battle : ISaveData
     public bool InBattle { get; private set; }
     public bool BattleEnd { get; private set; }
 
+    /// <summary>How the battle ends as soon as the current actions have ended; <see cref="BattleOutcome.None"/> if it isn't decided.</summary>
+    private BattleOutcome Pending
+    {
+        get;
+        set
+        {
+            field = value;
+            leaderAtDecision = null;
+        }
+    }
+
     /// <summary>Whether the battle is decided, and ends as soon as the current actions have ended.</summary>
-    public bool WaitForLastAction => waitForLastActionOutcome != BattleOutcome.None;
+    public bool WaitForLastAction => Pending != BattleOutcome.None;
     public bool CanEscape { get; private set; } = true;
     public GroupAdvantageType Advantage { get; private set; }
 
@@ -103,7 +119,7 @@ public partial class Battle : ISaveData
             CheckBattleEnd();
         }
         else if (WaitForLastAction && (CanEnd(System) || Actions.CanEndBattle()))
-            End(waitForLastActionOutcome);
+            EndIfStillDecided();
         else if (BattleArena.IsAlive())
             TickArena(BattleArena, System);
     }
@@ -116,7 +132,7 @@ public partial class Battle : ISaveData
             if (system.endImmediately)
                 BattleLeftArena();
             else
-                waitForLastActionOutcome = BattleOutcome.LeaveArena;
+                Pending = BattleOutcome.LeaveArena;
         }
         else if (arena.AutoJoin is { runningBattle: true } autoJoin)
         {
@@ -207,7 +223,7 @@ public partial class Battle : ISaveData
     public void StartBattle(bool canEscape)
     {
         CheckStart();
-        waitForLastActionOutcome = BattleOutcome.None;
+        Pending = BattleOutcome.None;
         sidesHaveChanged = false;
         Turn = 0;
         left.Clear();
@@ -386,32 +402,54 @@ public partial class Battle : ISaveData
         }
         Tarv.Game.Combatants.CheckDeath();
         // The check for deaths can call this method again. That call may already have ended the battle.
-        if (IsBattleRunning && !WaitForLastAction && FindOutcome() is var outcome and not BattleOutcome.None)
-            EndBattle(outcome);
+        if (!IsBattleRunning || WaitForLastAction)
+            return;
+        var leader = Tarv.Game.ActiveGroup.Leader;
+        var outcome = FindOutcome(leader);
+        EndBattle(outcome);
+        if (WaitForLastAction && Actions.HasDeaths && !(outcome == BattleOutcome.Defeat && IsLostByLeader(leader)))
+            leaderAtDecision = leader;
+    }
+
+    /// <summary>
+    /// Ends a decided battle. But if somebody has come while the last fighters fell, for example a boss's second form, the battle continues.
+    /// </summary>
+    private void EndIfStillDecided()
+    {
+        var outcome = Pending;
+        if (leaderAtDecision is { } leader && !(outcome == BattleOutcome.Victory ? IsWon() : IsLost(leader)))
+            outcome = FindOutcome(leader);
+        if (outcome == BattleOutcome.None)
+            CancelBattleEnd();
+        else
+            End(outcome);
     }
 
     /// <summary>The player's opponents. The list is reused, since the outcome is checked after every action.</summary>
     private readonly List<Combatant> opponents = [];
 
-    private BattleOutcome FindOutcome()
+    /// <param name="leader">The player's leader, whose death can decide the battle; null for none.</param>
+    private BattleOutcome FindOutcome(Combatant? leader) =>
+        // Victory comes first: if the last fighters of both sides fall together, the player has won.
+        IsWon() ? BattleOutcome.Victory : IsLost(leader) ? BattleOutcome.Defeat : BattleOutcome.None;
+
+    private bool IsWon()
     {
-        var group = Tarv.Game.ActiveGroup;
+        var leader = Tarv.Game.ActiveGroup.Leader;
         opponents.Clear();
-        Tarv.Game.Combatants.Get(opponents, group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
+        Tarv.Game.Combatants.Get(opponents, leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
         // Enemies are registered only while their objects are active. But as long as they may come back, they aren't beaten.
         foreach (var fighter in Missing)
-            if (IsExpected(fighter) && group.Leader?.IsEnemy(fighter) == true)
+            if (IsExpected(fighter) && leader?.IsEnemy(fighter) == true)
                 opponents.Add(fighter);
-        // Victory comes first: if the last fighters of both sides fall together, the player has won.
-        if (opponents.TrueForAll(static enemy => enemy.Dead))
-            return BattleOutcome.Victory;
-        // A living leader who doesn't fight can't keep the battle going. So the members who fight decide it then.
-        var leaderDecides = System!.defeatPlayerDead && (group.Leader is not { Dead: false } leader || CanFight(leader));
-        var isLost = leaderDecides ? group.Leader is not { Dead: false } : !group.GetBattle().Exists(CanFight);
-        return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
-
-        bool CanFight(Combatant member) => member is { Dead: false, Battle.InBattle: true } && (!Missing.Contains(member) || IsExpected(member));
+        return opponents.TrueForAll(static enemy => enemy.Dead);
     }
+
+    private bool IsLost(Combatant? leader) => IsLostByLeader(leader) || !Tarv.Game.ActiveGroup.GetBattle().Exists(CanFight);
+
+    private bool IsLostByLeader(Combatant? leader) => System!.defeatPlayerDead && leader is not { Dead: false };
+
+    private bool CanFight(Combatant member) => member is { Dead: false, Battle.InBattle: true } && (!Missing.Contains(member) || IsExpected(member));
 
     /// <summary>
     /// Returns whether the battle can end immediately, without waiting for running actions. It can't while somebody is dying, because
@@ -429,7 +467,7 @@ public partial class Battle : ISaveData
         if (CanEnd(System!))
             End(outcome);
         else
-            waitForLastActionOutcome = outcome;
+            Pending = outcome;
     }
 
     private void End(BattleOutcome outcome)
@@ -443,7 +481,7 @@ public partial class Battle : ISaveData
         }
     }
 
-    public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
+    public void CancelBattleEnd() => Pending = BattleOutcome.None;
 
     // These methods do nothing if the battle has already been decided. A second call could come while the end event is still
     // running, and would start the battle's next stage too early.
@@ -481,7 +519,7 @@ public partial class Battle : ISaveData
     private void LetDeadFall(BattleOutcome outcome)
     {
         // This is set before the deaths, which would otherwise end the battle a second time.
-        waitForLastActionOutcome = outcome;
+        Pending = outcome;
         // Once the battle is decided, nobody checks any more whether the last action has killed an enemy.
         foreach (var enemy in GetFighting(Tarv.Game.ActiveGroup.Leader, Consider.Yes, Consider.No))
             if (!enemy.Battle.WasSpared)
@@ -511,7 +549,7 @@ public partial class Battle : ISaveData
     /// <summary>Ends the fight, but keeps <see cref="System"/>, which the end event and the gains still need.</summary>
     private void StopFighting()
     {
-        waitForLastActionOutcome = BattleOutcome.None;
+        Pending = BattleOutcome.None;
         System?.EndBattle();
         BattleEnd = true;
         Camera.EndBattle();
@@ -540,7 +578,7 @@ public partial class Battle : ISaveData
         System = null;
         Turn = 0;
         BattleEnd = false;
-        waitForLastActionOutcome = BattleOutcome.None;
+        Pending = BattleOutcome.None;
         var arena = BattleArena;
         BattleArena = null;
         Grid = null;
