@@ -1,3 +1,5 @@
+using Halden;
+
 namespace TarvFramework;
 
 // The rules that apply now. They come from the current battle system. Outside battles, FieldMode or fixed values replace them.
@@ -8,7 +10,12 @@ public partial class Battle
     public bool IsRealTime => IsType(BattleSystemType.RealTime);
     public bool IsPhase => IsType(BattleSystemType.Phase);
     public bool IsBattleRunning => System != null && InBattle && !BattleEnd;
-    public bool IsRealTimeArea => IsRealTime && RealTimeAreaCount > 0;
+
+    /// <summary>
+    /// Whether the rules of a real-time area apply to the battle: for example, it lasts until the player leaves the area. They don't apply in an
+    /// arena, unless it was only made for this battle.
+    /// </summary>
+    public bool IsRealTimeArea => IsRealTime && RealTimeAreaCount > 0 && BattleArena.Alive() is null or { WasMadeForBattle: true };
 
     /// <summary>Whether several actions can run at the same time.</summary>
     public bool IsDynamicCombat => System?.IsDynamicCombat() ?? false;

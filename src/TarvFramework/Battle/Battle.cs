@@ -624,7 +624,8 @@ public partial class Battle : ISaveData
     #region Real-time areas
 
     /// <summary>
-    /// The number of real-time battle areas that the player is in. Entering the first one starts a battle, leaving the last one ends it.
+    /// The number of real-time battle areas that the player is in. Entering the first one starts a battle, leaving the last one ends it. A battle
+    /// in an arena continues.
     /// </summary>
     public int RealTimeAreaCount
     {
@@ -632,11 +633,12 @@ public partial class Battle : ISaveData
         set
         {
             var isLeaving = value < realTimeAreaCount;
+            var endsBattle = value <= 0 && IsBattleRunning && IsRealTimeArea;
             // Comes before the change, since a fallen player loses the game only while the area still counts.
-            if (IsBattleRunning && value <= 0)
+            if (endsBattle)
                 LetDeadFall(BattleOutcome.LeaveArena);
             realTimeAreaCount = Math.Max(0, value);
-            if (IsBattleRunning && realTimeAreaCount == 0)
+            if (endsBattle && IsBattleRunning)
             {
                 StopFighting();
                 if (Tarv.BattleSystem.realTime.leaveAreaCollectGains && HasGains)

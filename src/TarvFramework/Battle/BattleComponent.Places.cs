@@ -11,6 +11,12 @@ public partial class BattleComponent
     private bool isWhereFightBegins;
 
     /// <summary>
+    /// Whether the framework has made the arena, because a battle was to begin without one. In a real-time area, such a battle can begin before
+    /// the area has noticed the player, for example after loading.
+    /// </summary>
+    internal bool WasMadeForBattle { get; private set; }
+
+    /// <summary>
     /// Prepares the arena for a battle against these enemies and the other members of their groups. Creates an arena if the enemies have
     /// none. Returns null if the list is empty, or if the leader of the player's group isn't in the scene.
     /// </summary>
@@ -89,7 +95,7 @@ public partial class BattleComponent
         var made = World.Current.Add(name);
         made.Transform.SetPlace(position, rotation);
         var arena = made.Add<BattleComponent>();
-        arena.isWhereFightBegins = true;
+        arena.isWhereFightBegins = arena.WasMadeForBattle = true;
         return arena;
     }
 }

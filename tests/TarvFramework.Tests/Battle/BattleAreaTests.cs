@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
@@ -29,6 +30,14 @@ public class BattleAreaTests
         fight.Player.SpawnedObject!.Transform.Position = to;
         for (var i = 0; i < frames; i++)
             fight.World.Step(0.02f);
+    }
+
+    /// <summary>Starts a battle against a new enemy in the arena, as events do.</summary>
+    private static void StartArena(ArenaFight fight)
+    {
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        fight.Arena.StartEvent((IEventStarter?)null);
     }
 
     private static readonly Vector3 Inside = new(20, 0, 0), Outside = new(-20, 0, 0);
@@ -259,9 +268,7 @@ public class BattleAreaTests
         Walk(fight, Outside);
         Walk(fight, Inside);
         Assert.True(Tarv.Battle.IsRealTimeArea && Tarv.Battle.IsBattleRunning);
-        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
-        fight.Arena.StartEvent((IEventStarter?)null);
+        StartArena(fight);
         Walk(fight, Inside);
         Assert.True(Tarv.Battle.IsBattleRunning && Tarv.Battle.BattleArena == fight.Arena);
         if (destroysArena)
@@ -270,6 +277,29 @@ public class BattleAreaTests
             Tarv.Battle.BattleVictory();
         Walk(fight, Inside, frames: 30);
         Assert.Equal((false, true, true), (Tarv.Battle.BattleArena.IsAlive(), Tarv.Battle.IsRealTimeArea, Tarv.Battle.IsBattleRunning));
+    }
+
+    /// <summary>A boss has an arena in a wood where wolves attack in real time. The player leaves the wood for a moment to strike him.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
+    public void ABattleInAnArenaIsWonAsUsualInsideARealTimeArea(BattleSystemType type)
+    {
+        using var fight = new ArenaFight(type: type);
+        var wolf = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });
+        wolf.Spawn(new(22, 0, 0));
+        Add<RealTimeBattleArea>(fight);
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        StartArena(fight);
+        var boss = fight.Enemies.Single(enemy => enemy != wolf);
+        Walk(fight, Outside);
+        Assert.Equal((0, true, false), (Tarv.Battle.RealTimeAreaCount, Tarv.Battle.IsBattleRunning, wolf.Battle.InBattle));
+        Walk(fight, Inside);
+        ArenaFight.Kill(boss, by: fight.Player);
+        Walk(fight, Inside, frames: 30);
+        Assert.Equal((BattleOutcome.Victory, true, true), (fight.Arena.Outcome, Tarv.Battle.IsRealTimeArea, wolf.Battle.InBattle));
+        Walk(fight, Outside);
+        Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked);
     }
 
     /// <summary>

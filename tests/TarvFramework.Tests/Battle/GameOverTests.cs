@@ -353,6 +353,23 @@ public class GameOverTests
         Assert.Equal("end", Scenes.Active.Name);
     }
 
+    /// <summary>After loading, an enemy beside the player begins to fight before the area has noticed the player.</summary>
+    [Fact]
+    public void ThePlayerWhoDiesInAnAreaLosesTheGameEvenIfTheFightHasBegunBefore()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });
+        enemy.Spawn(new(2, 0, 0));
+        BattleComponent.CreateBattle([enemy])!.StartEvent((IEventStarter?)null);
+        fight.World.Add("Area").Add<RealTimeBattleArea>();
+        Wait(0.5f);
+        Assert.True(Tarv.Battle.IsBattleRunning && Tarv.Battle.BattleArena.IsAlive());
+        ArenaFight.Kill(fight.Player);
+        Wait();
+        Assert.Equal("end", Scenes.Active.Name);
+    }
+
     /// <summary>The hero only walks through the field and lets friends fight, but has none at the moment.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
