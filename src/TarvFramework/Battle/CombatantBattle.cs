@@ -100,6 +100,9 @@ public partial class CombatantBattle(Combatant owner)
     /// </summary>
     public bool ReceiveActionsPerTurn { get; set; }
 
+    /// <summary>Whether the combatant has lost the actions of this turn by falling. A combatant who is saved gets new ones.</summary>
+    internal bool HasLostActions { get; set; }
+
     /// <summary>
     /// Whether the battle has continued without waiting for the combatant's current action. The
     /// combatant's turn then ends with this action.
@@ -255,7 +258,7 @@ public partial class CombatantBattle(Combatant owner)
         ReceiveActionsPerTurn = true;
         // The time bar stops while a turn ends. If the battle has ended meanwhile, the bar would never fill again without this.
         TimeBarRunning = true;
-        Defending = ActionTimeRunning = EndsWithAction = ItemStolen = MoneyStolen = WasSpared = false;
+        Defending = ActionTimeRunning = EndsWithAction = HasLostActions = ItemStolen = MoneyStolen = WasSpared = false;
         GridMoveState = GridMoveState.Available;
         Turn = 0;
         LastTurnIndex = -1;
@@ -314,6 +317,7 @@ public partial class CombatantBattle(Combatant owner)
     public void Death()
     {
         ClearBars();
+        HasLostActions = true;
         EndsWithAction = false;
         GridMoveState = GridMoveState.Available;
         foreach (var faction in attackedByFaction.ToArray())

@@ -330,6 +330,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
         performedOrder.Clear();
         currentFaction = [.. members];
         SortCurrentFaction(isNew: true);
+        // Somebody may have fallen since the round began, and been saved from death.
+        foreach (var member in currentFaction)
+            if (member.Battle.HasLostActions)
+                GiveActions(member);
         afterEvent = Stage.Choosing;
         Run(Tarv.Factions.Get(factionID).phaseStartAsset, members);
     }

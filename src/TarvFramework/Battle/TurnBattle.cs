@@ -400,7 +400,7 @@ public class ActionsPerTurnSettings : BaseData
         var actions = actionsPerTurn.GetValue(combatant, combatant);
         turn.ActionBar = addActionsPerTurn ? turn.ActionBar + actions : actions;
         turn.UsedActionBar = 0;
-        turn.ReceiveActionsPerTurn = false;
+        turn.ReceiveActionsPerTurn = turn.HasLostActions = false;
     }
 
     /// <summary>

@@ -130,6 +130,23 @@ public class PhaseBattleTests
         Assert.Equal(["hero", "hero", "enemy 1"], fight.Turns);
     }
 
+    /// <summary>The enemies act first and strike the hero down in each round, but a ring saves him from death.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AFighterWhoIsSavedFromDeathStillActsInThisRound(bool activeCommand)
+    {
+        var ring = new TarvBattleEvent();
+        ring.SetData(new BattleEvent().With(new CancelDeathStep(), new RegenerateStep()).GetData().GetDataFile("event", false));
+        using var fight = Make(phase => phase.activeCommand = activeCommand, fighters: fighter => (fighter.animateDeath, fighter.deathEvent) = (true, [new() { evt = ring }])).Begin(10, [], 90);
+        fight.Enemies[0].Battle.TurnStateChanged += enemy =>
+        {
+            if (enemy.Battle.TurnState == CombatantTurnState.InTurn)
+                PacedFight.SetHealth(fight.Hero, 0);
+        };
+        fight.StepUntil(() => fight.Turns.Count >= 4, 5);
+        Assert.Equal("enemy 1, hero, enemy 1, hero", string.Join(", ", fight.Turns.Take(4)));
+    }
+
     #region The player picks the member who acts
 
     private const Key Accept = Key.Return, Cancel = Key.RightControl;
