@@ -36,6 +36,21 @@ public partial class Battle
     }
 
     /// <summary>
+    /// Lets a combatant whom somebody has called join the battle. If the combatant has no figure yet, and the battle no spots, because it is that of
+    /// a real-time area, the combatant appears behind the caller until the battle is over.
+    /// </summary>
+    /// <param name="caller">The caller. If null or not in the scene, the player's leader counts as the caller.</param>
+    internal void Summon(Combatant combatant, Combatant? caller)
+    {
+        Join(combatant);
+        var leader = caller is { HasBody: true } ? caller : Tarv.Game.ActiveGroup.Foremost;
+        if (combatant.HasBody || !IsBattleRunning || !IsRealTimeArea || leader == null)
+            return;
+        combatant.IsSummoned = true;
+        Group.SpawnBehind(leader, combatant);
+    }
+
+    /// <summary>
     /// Called when one combatant replaces another. The new combatant takes over the old one's place in the battle and the rest of the turn.
     /// </summary>
     internal void HandPlaceOn(Combatant old, Combatant joined)

@@ -76,6 +76,8 @@ public partial class Combatant
             return;
         data.Set("pos", ArrayHelper.ToArray(place?.Position ?? storedPosition!.Value));
         data.Set("rot", ArrayHelper.ToArray(place?.EulerAngles ?? storedRotation));
+        if (IsSummoned)
+            data.Set("isSummoned", true);
     }
 
     /// <summary>
@@ -122,6 +124,7 @@ public partial class Combatant
         Animations.AutoMoveAnimation = data.Get("autoMoveAnimation", Animations.AutoMoveAnimation);
         wasRevived = data.Get("wasRevived", false);
         IsTemporary = data.Get("isTemporary", IsTemporary);
+        IsSummoned = data.Get("isSummoned", false);
         LoadByClass(data.GetFile("clvl"), currentClassLevel);
         LoadByClass(data.GetFile("clvlexp"), classLevelExp);
         // Sets the start values for this level first. They remain wherever the saved game contains no value.

@@ -81,6 +81,12 @@ public partial class Combatant
     internal bool IsGuest { get => field && group?.IsBattleMember(this) == false && group.FieldLeader != this; set; }
 
     /// <summary>
+    /// Whether the combatant was called into the battle of a real-time area, and wouldn't be in the scene otherwise. The object is destroyed after
+    /// the battle.
+    /// </summary>
+    internal bool IsSummoned { get => field && Tarv.Game.ActiveGroup.FieldLeader != this; set; }
+
+    /// <summary>
     /// Whether the combatant has fallen too far behind the leader. The group then moves the
     /// combatant back to the leader and sets this to false.
     /// </summary>

@@ -141,6 +141,9 @@ public class CombatantHandler
             combatant.Battle.EndBattle();
             Tarv.Battle.ReviveBonus(combatant);
             Tarv.Battle.EndBonus(combatant);
+            if (combatant.IsSummoned)
+                combatant.DestroyPrefab();
+            combatant.IsSummoned = false;
         }
         // A guest has come into the scene only for this battle, and nothing else would remove the guest's object.
         if (combatant.IsGuest)

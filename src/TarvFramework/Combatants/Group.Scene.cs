@@ -70,16 +70,28 @@ public partial class Group
         var others = members.FindAll(member => member != anchor && IsSpawned(member) && !list.Contains(member));
         var fan = new GroupFan(anchor!.SpawnedObject!.Transform, list.Count, others.ConvertAll(static member => member.SpawnedObject!.Transform.Position));
         for (var i = 0; i < list.Count; i++)
-            if (list[i] is { } member && member != anchor && (!member.Dead || IsPlayerControlled()) && Appear(member, fan.Start))
-            {
-                member.RespawnFlag = false;
-                var own = member.SpawnedObject!.Transform;
-                fan.Place(own, i);
-                // Moves the member down to the ground. Members who can't move wouldn't fall by themselves, and would stay in the air.
-                if (Ground.Below(own.Position, 3, Layers.All) != null)
-                    Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -3 * Vector3.UnitY);
-                fan.Take(own.Position);
-            }
+            if (list[i] is { } member && member != anchor && (!member.Dead || IsPlayerControlled()))
+                Place(member, fan, i);
+    }
+
+    private static void Place(Combatant member, GroupFan fan, int index)
+    {
+        if (!Appear(member, fan.Start))
+            return;
+        member.RespawnFlag = false;
+        var own = member.SpawnedObject!.Transform;
+        fan.Place(own, index);
+        // Moves the member down to the ground. Members who can't move wouldn't fall by themselves, and would stay in the air.
+        if (Ground.Below(own.Position, 3, Layers.All) != null)
+            Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -3 * Vector3.UnitY);
+        fan.Take(own.Position);
+    }
+
+    /// <summary>Spawns a combatant behind another one, who can belong to another group. If somebody stands there, chooses another of six places.</summary>
+    internal static void SpawnBehind(Combatant leader, Combatant combatant)
+    {
+        var others = Tarv.Game.Combatants.GetAll().FindAll(other => other != leader && other != combatant && IsSpawned(other));
+        Place(combatant, new(leader.SpawnedObject!.Transform, 6, others.ConvertAll(static other => other.SpawnedObject!.Transform.Position)), 0);
     }
 
     /// <summary>

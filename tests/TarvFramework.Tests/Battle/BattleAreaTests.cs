@@ -134,6 +134,52 @@ public class BattleAreaTests
         }
     }
 
+    private static void CallHelper(bool newGroup) =>
+        new GameEvent { actor = [new() { type = ActorType.Player }] }.With(new JoinBattleStep { newGroup = newGroup }).StartEvent(null, null);
+
+    /// <summary>The player's friends are only visible in fights. The hero calls two helpers, who join his group or fight for themselves.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
+    public void CalledHelpersAppearBehindTheCallerUntilThePlayerLeavesTheArea(bool onlyInBattleArea, bool newGroup)
+    {
+        using var fight = new ArenaFight(project => project.With<GameSettings>(settings => settings.onlyInBattleArea = onlyInBattleArea));
+        Add<RealTimeBattleArea>(fight);
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        CallHelper(newGroup);
+        CallHelper(newGroup);
+        var helpers = Tarv.Game.Combatants.GetAll().FindAll(helper => helper != fight.Player);
+        Assert.True(helpers.Count == 2 && helpers.TrueForAll(static helper => helper.HasBody && helper.Battle.InBattle));
+        var places = helpers.ConvertAll(static helper => helper.SpawnedObject!.Transform.Position with { Y = 0 });
+        Assert.Equal(Inside - 3 * Vector3.UnitZ, places[0]);
+        Assert.InRange(Vector3.Distance(places[0], places[1]), 1, 6);
+        Walk(fight, Outside);
+        Assert.DoesNotContain(helpers, static helper => helper.HasBody || helper.Battle.InBattle);
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ACalledHelperFightsOnInALoadedGameAndGoesAfterwards(bool onlyInBattleArea)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(project => project
+            .With<GameSettings>(settings => settings.onlyInBattleArea = onlyInBattleArea)
+            .With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false), world: ArenaFight.Open(files, "wood"));
+        Add<RealTimeBattleArea>(fight);
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        CallHelper(newGroup: false);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        fight.World.Pass(2);
+        Add<RealTimeBattleArea>(fight);
+        fight.World.Pass(0.2f);
+        var group = Tarv.Game.ActiveGroup.GetBattle();
+        Assert.True(group[1].HasBody && group[1].Battle.InBattle);
+        group[0].SpawnedObject!.Transform.Position = Outside;
+        fight.World.Pass(0.2f);
+        Assert.Equal((2, true, false), (group.Count, group[0].HasBody, group[1].HasBody));
+    }
+
     [Fact]
     public void ARealTimeFightBeginsWhenThePlayerSwitchesToAMemberInTheArea()
     {

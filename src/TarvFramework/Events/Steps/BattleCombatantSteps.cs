@@ -98,7 +98,10 @@ public class JoinBattleStep : BaseEventStep
     public bool newGroup;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>A member of the group that the new combatant joins; used only if <see cref="newGroup"/> is false.</summary>
+    /// <summary>
+    /// Who calls the new combatant. Unless <see cref="newGroup"/> is true, the new combatant joins this one's group. In a real-time area, helpers
+    /// who would only be visible in arenas appear behind this combatant, and vanish when the player leaves the area.
+    /// </summary>
     [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>
@@ -109,11 +112,12 @@ public class JoinBattleStep : BaseEventStep
 
     protected override void Run(BaseEvent baseEvent)
     {
-        var group = newGroup ? new(factionID) : usedObject.GetFirstCombatant(baseEvent)?.Group;
+        var caller = usedObject.GetFirstCombatant(baseEvent);
+        var group = newGroup ? new(factionID) : caller?.Group;
         if (group != null && member.Create(group) is { } combatant)
         {
             combatant.IsTemporary |= markTemporary;
-            Tarv.Battle.Join(combatant);
+            Tarv.Battle.Summon(combatant, caller);
         }
     }
 }
