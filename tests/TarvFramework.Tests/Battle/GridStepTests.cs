@@ -81,6 +81,25 @@ public class GridStepTests
         Assert.True(field[3, 3].TemplateInstance.IsAlive());
     }
 
+    /// <summary>The hero has two friends. Without any cells for them, they may begin anywhere.</summary>
+    [Theory]
+    [InlineData(0, false), InlineData(2, true), InlineData(3, false)]
+    public void TooFewDeploymentCellsAreLogged(int cells, bool isLogged)
+    {
+        using var field = new GridField();
+        for (var column = 0; column < cells; column++)
+            (field[6, column].ownDeployment, field[6, column].deployment) = (true, new() { type = GridDeploymentType.Player });
+        var fight = field.Fight;
+        for (var i = 0; i < 2; i++)
+            ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
+        (fight.Arena.gridUseType, fight.Arena.gridObject) = (GridUseBattleType.DefinedGrid, field.Grid);
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, new());
+        fight.Arena.startEventAsset.SetData(new BattleStartEvent().With(
+            new SpawnCombatantsStep(), new PlaceOnGridStep { useDeploymentCells = true }).GetData().GetDataFile("event", false));
+        fight.Begin();
+        Assert.Equal(isLogged, EngineLog.Lines.Any(static line => line.Text.Contains("fewer cells with a \"deployment\" than fighters")));
+    }
+
     [Fact]
     public void CombatantsCanBeMovedBetweenCells()
     {

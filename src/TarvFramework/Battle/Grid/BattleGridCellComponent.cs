@@ -95,7 +95,10 @@ public class BattleGridCellComponent : Script
 
     private GridDeploymentCell? Deployment => ownDeployment ? deployment : Settings.deployment;
 
-    public bool CanDeploy(Combatant combatant) => !IsBlocked && Combatant == null && Deployment?.CanDeploy(combatant) == true;
+    public bool CanDeploy(Combatant combatant) => Combatant == null && IsDeploymentOf(combatant);
+
+    /// <summary>Returns whether the combatant could be placed here before a battle, if nobody stood here.</summary>
+    internal bool IsDeploymentOf(Combatant combatant) => !IsBlocked && Deployment?.CanDeploy(combatant) == true;
 
     public bool IsDeployment => Deployment is { type: not GridDeploymentType.None };
 

@@ -159,6 +159,12 @@ public class BattleGridComponent : Script
         return nearest.Cell;
     }
 
+    /// <summary>
+    /// Returns whether all cells on which the combatant could be placed before a battle are taken by others. False if there are no such cells.
+    /// </summary>
+    internal bool LacksDeploymentCell(Combatant combatant) => combatant.GridCell.Alive()?.IsDeploymentOf(combatant) != true
+        && GetNearestDeploymentCell(combatant) == null && deploymentCells.Exists(cell => cell.IsDeploymentOf(combatant));
+
     /// <summary>Makes the grid look for its deployment cells again, for example after their settings have changed.</summary>
     public void ClearDeploymentCells() => deploymentCells.Clear();
 

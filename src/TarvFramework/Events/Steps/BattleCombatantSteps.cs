@@ -17,10 +17,12 @@ public class SpawnCombatantsStep : BaseEventStep
 
     protected override void Run(BaseEvent baseEvent)
     {
-        foreach (var actor in all ? [0, 1, 2] : (int[])[id])
-            foreach (var combatant in baseEvent.GetActorCombatant(actor))
-                if (!combatant.HasBody && combatant.BattleSpot.IsAlive())
-                    Spawn(combatant, combatant.BattleSpot.Transform);
+        int[] actors = all ? [0, 1, 2] : [id];
+        foreach (var combatant in actors.SelectMany(baseEvent.GetActorCombatant))
+            if (!combatant.HasBody && combatant.BattleSpot.IsAlive())
+                Spawn(combatant, combatant.BattleSpot.Transform);
+        if (Tarv.Battle.Grid.Alive() is { } grid && actors.SelectMany(baseEvent.GetActorCombatant).FirstOrDefault(grid.LacksDeploymentCell) is { } left)
+            EngineLog.WarningOnce($"\"{grid.Name}\": there are fewer cells with a \"deployment\" than fighters. {left.GetName()} gets none, and may begin among enemies. Mark more cells.");
     }
 
     private static void Spawn(Combatant combatant, Transform spot)
@@ -99,8 +101,8 @@ public class JoinBattleStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// Who calls the new combatant. Unless <see cref="newGroup"/> is true, the new combatant joins this one's group. In a real-time area, helpers
-    /// who would only be visible in arenas appear behind this combatant, and vanish when the player leaves the area.
+    /// The caller of the new combatant, who joins the caller's group unless <see cref="newGroup"/> is true. In a real-time area, helpers who would
+    /// otherwise only be visible in arenas appear behind the caller, and vanish when the player leaves the area.
     /// </summary>
     [OldName("id")] public EventObjectSetting usedObject = new();
 
