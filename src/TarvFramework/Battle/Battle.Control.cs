@@ -193,6 +193,10 @@ public partial class Battle
     /// <summary>Returns the combatant whose battle menu is in use, or null if there is none.</summary>
     public Combatant? GetMenuUser() => menuHolder;
 
+    /// <summary>Whether the player is leaving the choice of a cell or of a point with the cancel key in this frame.</summary>
+    internal bool IsCancelling => menuHolder?.BattleMenu is { IsCancellingAim: true }
+        || Grid.IsAlive() && !Tarv.Game.Paused && Tarv.BattleSystem.gridSettings.IsCancelling;
+
     public void AddMenuUser(Combatant combatant)
     {
         if (menuUser.Contains(combatant))

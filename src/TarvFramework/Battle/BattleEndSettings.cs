@@ -239,5 +239,5 @@ public class BattleEndChoice : BaseData, IChoice
             listener.StepFinished(next);
     }
 
-    public void Canceled(GUIBox origin) { }
+    public bool CanCancel(GUIBox origin) => false;
 }

@@ -137,7 +137,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
             Show();
     }
 
-    public void Canceled(GUIBox origin) { }
+    public bool CanCancel(GUIBox origin) => false;
 
     public WorldObject? StarterObject => null;
 }

@@ -268,5 +268,5 @@ public class PhaseCombatantChoice : BaseData, IChoice
             Show(waiting);
     }
 
-    public void Canceled(GUIBox origin) { }
+    public bool CanCancel(GUIBox origin) => false;
 }

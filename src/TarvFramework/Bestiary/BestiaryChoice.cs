@@ -211,10 +211,10 @@ public class BestiaryChoice : BestiaryDialogue, IChoice
             ChangeEntryPage(1);
     }
 
+    public bool CanCancel(GUIBox origin) => canCancel && GUIBox.IsActive(box);
+
     public virtual void Canceled(GUIBox origin)
     {
-        if (!canCancel || !GUIBox.IsActive(box))
-            return;
         isCanceled = true;
         origin.Audio.PlayCancel();
         box!.InitOut();

@@ -141,7 +141,7 @@ public abstract partial class GUIBoxContent
     public virtual void OkPressed(bool fireOnClick) { }
 
     /// <summary>
-    /// Notifies <see cref="ControlInterface"/> that the player wants to cancel. That object plays the sound, if it allows cancelling.
+    /// Notifies <see cref="ControlInterface"/> that the player cancels, if it allows that. That object plays the sound.
     /// </summary>
     public void CancelPressed(bool fireOnClick)
     {
@@ -150,7 +150,8 @@ public abstract partial class GUIBoxContent
             return;
         if (fireOnClick)
             cancel?.FireOnClick();
-        ControlInterface.Canceled(Box);
+        if (ControlInterface.CanCancel(Box))
+            ControlInterface.Canceled(Box);
     }
 
     protected void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);

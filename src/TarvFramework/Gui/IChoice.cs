@@ -51,7 +51,14 @@ public interface IChoice : IChoiceSimple
 
     void SelectionChanged(int index, GUIBox origin) { }
 
-    void Canceled(GUIBox origin);
+    /// <summary>
+    /// Returns whether the cancel key and the cancel button have an effect now, for example lead back to the previous list. Otherwise, a menu
+    /// that has the same key can open.
+    /// </summary>
+    bool CanCancel(GUIBox origin) => true;
+
+    /// <summary>Called when the player cancels, if <see cref="CanCancel"/> allows it.</summary>
+    void Canceled(GUIBox origin) { }
 }
 
 /// <summary>The controller of a box whose choices accept items and abilities that the player drops onto them.</summary>

@@ -280,10 +280,10 @@ public class ItemBoxChoice : CollectingDialogue, IChoiceDrop, IDragOrigin
             Show();
     }
 
+    public bool CanCancel(GUIBox origin) => origin == box && allowCancel;
+
     public void Canceled(GUIBox origin)
     {
-        if (origin != box || !allowCancel)
-            return;
         origin.Audio.PlayCancel();
         Close();
     }

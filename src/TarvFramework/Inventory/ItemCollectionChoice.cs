@@ -128,10 +128,10 @@ public class ItemCollectionChoice : CollectingDialogue, IChoice
             Answer(index);
     }
 
+    public bool CanCancel(GUIBox origin) => origin == box && showChoice;
+
     public void Canceled(GUIBox origin)
     {
-        if (origin != box || !showChoice)
-            return;
         origin.Audio.PlayCancel();
         Answer(1);
     }

@@ -243,11 +243,9 @@ public class CombatantSelection : BaseNamedData, IChoice
         box.Choose(index, origin);
     }
 
-    public void Canceled(GUIBox origin)
-    {
-        if (request is { CanCancel: true })
-            box.Cancel(origin);
-    }
+    public bool CanCancel(GUIBox origin) => request is { CanCancel: true };
+
+    public void Canceled(GUIBox origin) => box.Cancel(origin);
 
     public void Closed(GUIBox origin)
     {

@@ -110,5 +110,5 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
 
     public void ChoiceSelected(int index, GUIBox origin) { }
 
-    public void Canceled(GUIBox origin) { }
+    public bool CanCancel(GUIBox origin) => false;
 }

@@ -82,15 +82,13 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Whether the player is leaving the focused box of a screen or shop with a key in this frame. The boxes read their keys after the screens.
-    /// So until then, no other screen may use the press to open or close.
+    /// Whether the player is going back with a key in this frame, either from the focused box or from a choice in battle. These read their keys
+    /// after the screens. So until then, no other screen may use the press to open or close.
     /// </summary>
-    internal static bool IsCancelling => Tarv.GUI.Focus is { Controlable: true, Content.ControlInterface: var owner } box && owner switch
-    {
-        BaseMenuPart => Tarv.InputKeys.IsPressed(box.Controls.cancelKeyID),
-        ShopScreen shop => Tarv.InputKeys.IsPressed(box.Controls.cancelKeyID) || shop.IsCloseKeyPressed,
-        _ => false,
-    };
+    internal static bool IsCancelling => IsLeavingBox || Tarv.Battle.IsCancelling;
+
+    private static bool IsLeavingBox => Tarv.GUI.Focus is { Controlable: true, Content.ControlInterface: { } owner } box
+        && (Tarv.InputKeys.IsPressed(box.Controls.cancelKeyID) && owner.CanCancel(box) || owner is ShopScreen { IsCloseKeyPressed: true });
 
     #region Screens
 

@@ -266,10 +266,10 @@ public abstract class SlotChoice : BaseData, IChoice
             ShowQuestion();
     }
 
+    public bool CanCancel(GUIBox origin) => (origin == list || origin == question) && GUIBox.IsActive(origin);
+
     public void Canceled(GUIBox origin)
     {
-        if (origin != list && origin != question || !GUIBox.IsActive(origin))
-            return;
         origin.Audio.PlayCancel();
         if (origin == list)
             CloseList();

@@ -228,11 +228,11 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             buttons[index].Chosen();
     }
 
+    /// <summary>Returns false for the title menu itself, which has no page to go back to.</summary>
+    public bool CanCancel(GUIBox origin) => origin == box && GUIBox.IsActive(box) && page != null;
+
     public void Canceled(GUIBox origin)
     {
-        // The title menu itself has no page to go back to.
-        if (origin != box || !GUIBox.IsActive(box) || page == null)
-            return;
         options.Settle(isAccepted: false);
         origin.Audio.PlayCancel();
         Leave(ShowTitle);

@@ -98,6 +98,14 @@ public class BattleGridSettings : BaseData
         _ => null,
     };
 
+    /// <summary>Whether the player is leaving a selection on the grid with the cancel key in this frame.</summary>
+    internal bool IsCancelling => SelectionType switch
+    {
+        GridSelectionType.Placement => combatantPlacement.IsCancelling,
+        GridSelectionType.Orientation when Facing.IsPaused => false,
+        _ => Running?.IsCancelling == true,
+    };
+
     private void ClearSelection()
     {
         Running?.Clear();

@@ -133,5 +133,5 @@ public class GridCellInfoChoice : BaseData, IChoice
 
     public void ChoiceSelected(int index, GUIBox origin) { }
 
-    public void Canceled(GUIBox origin) { }
+    public bool CanCancel(GUIBox origin) => false;
 }

@@ -107,6 +107,11 @@ public abstract class GridCommandSettings : BaseData
 
     private bool CanLeave => CanCancel || HasNoChoice;
 
+    private bool IsLeavePressed => CanLeave && Tarv.InputKeys.IsPressed(Tarv.GameControls.menuControls.cancelKeyID);
+
+    /// <summary>Whether the player is leaving the selection with the cancel key in this frame.</summary>
+    internal bool IsCancelling => CanSelect && IsSelecting && IsLeavePressed;
+
     /// <summary>
     /// Returns whether the player can accept the cell, or can cancel the selection by choosing the combatant's own cell. A
     /// mouse has no cancel key, so it needs this second way.
@@ -123,7 +128,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected bool CloseByKey()
     {
-        if (!Tarv.InputKeys.Get(Tarv.GameControls.menuControls.cancelKeyID).GetButton() || !CanLeave)
+        if (!IsLeavePressed)
             return false;
         Cursor.PlayCancelAudio();
         Close(accepted: false);

@@ -170,9 +170,12 @@ public partial class ActiveBattleMenu
     /// </summary>
     public bool IsSpecialTick => rayAction != null;
 
+    /// <summary>Whether the player is leaving the choice of a point with the cancel key in this frame.</summary>
+    internal bool IsCancellingAim => rayAction != null && Tarv.InputKeys.IsPressed((Box?.Controls ?? Tarv.GameControls.menuControls).cancelKeyID);
+
     private void TickAiming(BaseAction action)
     {
-        if (!Tarv.InputKeys.IsPressed((Box?.Controls ?? Tarv.GameControls.menuControls).cancelKeyID))
+        if (!IsCancellingAim)
         {
             action.targetRaycast.Tick(owner);
             return;

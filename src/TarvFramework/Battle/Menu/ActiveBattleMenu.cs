@@ -463,21 +463,17 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CloseBox();
     }
 
+    /// <summary>
+    /// Returns false for the menu's first list if the player can't leave the menu now. He can still cancel a target selection that began
+    /// without the menu.
+    /// </summary>
+    public bool CanCancel(GUIBox origin) => before.Count > 0 || CanLeave || Mode == BattleMenuMode.Target;
+
     public void Canceled(GUIBox origin)
     {
-        var next = ToListBefore;
-        if (before.Count == 0)
-        {
-            next = ToEnd;
-            if (!CanLeave)
-            {
-                // The player can't leave the menu itself now. He can only cancel a target selection that began without the menu.
-                if (Mode != BattleMenuMode.Target)
-                    return;
-                SetMode(BattleMenuMode.None);
-                next = ToClosing;
-            }
-        }
+        var next = before.Count > 0 ? ToListBefore : CanLeave ? ToEnd : ToClosing;
+        if (next == ToClosing)
+            SetMode(BattleMenuMode.None);
         owner.Shortcuts.Active = null;
         TargetOriginBox = null;
         TargetHighlight.Clear();

@@ -121,13 +121,10 @@ public class DialogueChoice : EventDialogue
         base.ChoiceSelected(index, origin);
     }
 
-    public override void Canceled(GUIBox origin)
-    {
-        if (origin != box)
-            origin.InitOut();
-        else if (type == DialogueType.Choice)
-            base.Canceled(origin);
-    }
+    /// <summary>
+    /// Returns whether the player can cancel the dialogue. An earlier box of it, which is still open, can always be closed.
+    /// </summary>
+    public override bool CanCancel(GUIBox origin) => origin != box || type == DialogueType.Choice && base.CanCancel(origin);
 
     protected override int TakeAnswer(BaseEvent baseEvent)
     {

@@ -169,10 +169,10 @@ public abstract class EventDialogue : BaseData, IChoice
 
     public virtual void ChoiceSelected(int index, GUIBox origin) => origin.InitOut();
 
-    public virtual void Canceled(GUIBox origin)
+    public virtual bool CanCancel(GUIBox origin) => allowCancel;
+
+    public void Canceled(GUIBox origin)
     {
-        if (!allowCancel)
-            return;
         origin.Audio.PlayCancel();
         isCanceled |= origin == box;
         origin.InitOut();

@@ -52,5 +52,5 @@ public class InfoBoxChoice : BaseData, IChoice
 
     public void ChoiceSelected(int index, GUIBox origin) { }
 
-    public void Canceled(GUIBox origin) { }
+    public bool CanCancel(GUIBox origin) => false;
 }
