@@ -58,6 +58,7 @@ public sealed class DataCheckTests : IDisposable
             .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
             .With<ItemsSettings>(section => section.data = [new("Herb") { languageInfo = [new("Herb")] }]),
         ["talk.step[0] (Wait: 1s), exit \"Next\": it leads to step 5, which doesn't exist: the last one is 0"] = Talk(() => [new WaitStep { time = new(1), next = 5 }]),
+        ["? talk.step[1] (Show Dialogue), exit \"Choice 0: Fire\": it leads back to the same step"] = Talk(() => [Ask(0, 1), Ask(1)]),
         ["? talk.step[1] (Wait: 2s): it never runs, because no other step leads here"] = Talk(() => [new WaitStep { time = new(1) }, new WaitStep { time = new(2) }]),
         ["talk.step[1]: its class isn't found: the class must be public, in the namespace TarvFramework.Events.Steps, and part of the program that runs the step"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),
         ["? talk.step[0] (Add To Inventory: Actor 0: Default Item 1).usedObject.aID: there is no actor 0: the event has 0 in \"actor\""] = Talk(() => [new AddToInventoryStep()]),
@@ -87,7 +88,10 @@ public sealed class DataCheckTests : IDisposable
         ["? combatants.data[0].aiBehaviour[0]: the step \"Ability: Blow\" uses an ability that neither the combatant nor the class learns"] = project => project
             .With<AbilitiesSettings>(section => section.data = [new("Cut"), new("Blow")])
             .With<BattleAIsSettings>(section => section.data = [new("Bold") { startIndex = 0, step = [new AbilityStep { id = 1 }] }])
-            .With<CombatantsSettings>(section => section.data = [new("Wolf") { aiBehaviour = [new()] }]),
+            .With<WeaponsSettings>(section => section.data = [new("Club") { equipPart = [true], level = [new() { equipmentAbility = [new() { abilityID = 1 }] }] }])
+            .With<ClassesSettings>(section => section.data[0].equipment = new() { equipPart = [true], weapon = [true] })
+            .With<CombatantsSettings>(section => section.data =
+                [new("Wolf") { aiBehaviour = [new()] }, new("Ogre") { aiBehaviour = [new()], startEquipment = [new() { equipment = [new() { type = EquipSet.Weapon }] }] }]),
         ["? statusValues.data[0].combinedFormulaID: the formula reads Second, which is still 0 then: move that value up in the list"] = project => project
             .With<FormulasSettings>(section => section.data = [new("Nothing"), new("Sum") { startIndex = 0, step = [new StatusValueStep { id = 1 }] }])
             .With<StatusValuesSettings>(section => section.data = [new("First") { combined = true, combinedFormulaID = 1 }, new("Second") { combined = true }]),
@@ -202,6 +206,12 @@ public sealed class DataCheckTests : IDisposable
                 [new("Weak") { statusValue = [new() { levelValue = [100, 120] }] }, new("Strong") { statusValue = [new() { type = StatDevType.Curve, levelValue = [100, 120] }] }]),
     };
 
+    /// <summary>Returns a question with an answer for each step that can follow.</summary>
+    private static ShowDialogueStep Ask(params int[] next) => new()
+    {
+        dialogue = new() { type = DialogueType.Choice, choiceOption = Array.ConvertAll(next, static step => new ChoiceOption { content = PerLanguage.Choice("Fire"), next = step }) },
+    };
+
     private static GameEvent WithActor(params BaseEventStep[] steps) => new() { startIndex = 0, actor = [new()], step = InOrder(steps) };
 
     private static ProjectBuilder WithHealth(ProjectBuilder project) => project.With<StatusValuesSettings>(section => section.data =
@@ -248,6 +258,15 @@ public sealed class DataCheckTests : IDisposable
         projects[expected](project);
         project.Start(world);
         Assert.Equal([expected], DataCheck.Run().Select(fault => $"{(fault.IsDoubt ? "? " : "")}{fault}"));
+    }
+
+    [Fact]
+    public void ThePlayerCanWalkOnWhileATextClosesByItself()
+    {
+        var project = new ProjectBuilder();
+        Talk(() => new GameEvent { blockingEvent = true, startIndex = 0, step = [new ShowDialogueStep { dialogue = new() { type = DialogueType.AutoClose } }] })(project);
+        project.Start(world);
+        Assert.Empty(DataCheck.Run());
     }
 
     /// <summary>In each case, the player has one way to choose a cell of the grid: by touch, or with the command's own keys.</summary>

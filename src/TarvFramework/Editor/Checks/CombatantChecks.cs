@@ -21,7 +21,10 @@ internal sealed class EquipmentCheck : DataCheck
     }
 }
 
-/// <summary>Finds abilities that a combatant's AI tries to use, although the combatant doesn't learn them automatically.</summary>
+/// <summary>
+/// Finds abilities that a combatant's AI tries to use, although the combatant doesn't learn them automatically, and starts with no equipment
+/// that gives them.
+/// </summary>
 internal sealed class LearnedCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -29,10 +32,10 @@ internal sealed class LearnedCheck : DataCheck
         if (part.Thing is not CombatantSetting user)
             yield break;
         var trade = Tarv.Classes.Get(user.startClassID);
-        int[] learned = [.. LearnedBy(user.abilityDevelopment), .. LearnedBy(trade.abilityDevelopment)];
+        int[] known = [.. LearnedBy(user.abilityDevelopment), .. LearnedBy(trade.abilityDevelopment), .. user.startEquipment.SelectMany(LentBy)];
         for (var i = 0; i < user.aiBehaviour.Length; i++)
             foreach (var step in Tarv.BattleAIs.Get(user.aiBehaviour[i].battleAI).step.OfType<AbilityStep>())
-                if (!step.useRandom && !learned.Contains(step.id))
+                if (!step.useRandom && !known.Contains(step.id))
                     yield return Doubt(part, $"aiBehaviour[{i}]", $"the step \"{step}\" uses an ability that neither the combatant nor the class learns");
     }
 
@@ -42,6 +45,14 @@ internal sealed class LearnedCheck : DataCheck
     /// </summary>
     private static IEnumerable<int> LearnedBy(LearnAbilitySetting from) => from.atLevel
         .Concat(from.abilityDevelopmentID.SelectMany(static id => Tarv.AbilityDevelopments.Get(id).atLevel)).Select(static entry => entry.abilityID);
+
+    /// <summary>Returns the IDs of the abilities that the equipment gives to its wearer.</summary>
+    private static IEnumerable<int> LentBy(StartEquipment worn) =>
+        from gain in worn.equipment
+        where !gain.IsNone()
+        let piece = gain.IsWeapon() ? (Equipment)Tarv.Weapons.Get(gain.equipID) : Tarv.Armors.Get(gain.equipID)
+        from lent in piece.level.ElementAtOrDefault(gain.level - 1)?.equipmentAbility ?? []
+        select lent.abilityID;
 }
 
 /// <summary>

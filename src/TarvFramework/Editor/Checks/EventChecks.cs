@@ -69,13 +69,16 @@ internal sealed class BlockCheck : DataCheck
     {
         if (part.Thing is not GameEvent played)
             yield break;
-        if (played is { blockingEvent: true, blockPlayer: false } && Has<ShowDialogueStep>() && !Has<BlockPlayerControlStep>())
+        if (played is { blockingEvent: true, blockPlayer: false } && Array.Exists(played.step, WaitsForPlayer) && !Has<BlockPlayerControlStep>())
             yield return Doubt(part, nameof(played.blockPlayer), "the player can walk away from the dialogue: \"blockingEvent\" stops only other events, so set this to true as well");
         if (!played.blockCamera && Has<ShakeCameraStep>() && !Has<BlockCameraControlStep>())
             yield return Doubt(part, nameof(played.blockCamera), "the camera doesn't shake, because it still follows the player: set this to true");
 
         bool Has<T>() => Array.Exists(played.step, static step => step is T);
     }
+
+    /// <summary>Returns whether the step shows a dialogue that doesn't close by itself.</summary>
+    private static bool WaitsForPlayer(BaseEventStep step) => step is ShowDialogueStep { dialogue.type: DialogueType.Message or DialogueType.Choice };
 }
 
 /// <summary>Finds steps that stop time before their event loads a scene. The new scene would never finish fading in.</summary>

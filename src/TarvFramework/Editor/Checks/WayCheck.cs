@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using TarvFramework.Events.Steps;
 
@@ -24,8 +25,7 @@ internal sealed class WayCheck : DataCheck
                 for (var exit = 0; exit < step.GetNextCount(); exit++)
                 {
                     var from = $"step[{way.Place}] ({step}), exit \"{step.GetNextName(exit)}\"";
-                    // After a fight, the same one can begin again.
-                    if (step.GetNext(exit) == way.Place && step is not StartBattleStep)
+                    if (step.GetNext(exit) == way.Place && !CanRepeat(step, way.Place))
                         yield return Doubt(part, from, "it leads back to the same step");
                     open.Push((step.GetNext(exit), from));
                 }
@@ -35,4 +35,11 @@ internal sealed class WayCheck : DataCheck
             else if (!reached.Contains(place))
                 yield return Doubt(part, $"step[{place}] ({step})", "it never runs, because no other step leads here");
     }
+
+    /// <summary>
+    /// Returns whether a step can follow itself. After a fight, the same one can begin again. A question can be asked again if another answer
+    /// leads on.
+    /// </summary>
+    private static bool CanRepeat(BaseNode step, int place) => step is StartBattleStep
+        || step is ShowDialogueStep { dialogue: { type: DialogueType.Choice, choiceOption: var answers } } && Array.Exists(answers, answer => answer.next != place);
 }
