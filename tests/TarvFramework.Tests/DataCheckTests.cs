@@ -147,6 +147,11 @@ public sealed class DataCheckTests : IDisposable
         ]),
         ["? battleMenus.data[0].item[0]: the player can't choose a cell of the grid: the \"cellSelection\" of its settings needs \"useInputSelection\", or a click in \"mouseTouch\""] =
             Commands(() => [new() { type = BMItemType.GridMove, settings = new GridMoveBattleMenuItem { useActionInfo = true } }]),
+        ["? battleGridCellTypes.data[0].cellEvent[1].startType: it never starts: the \"battleEvent\" of the grid's \"moveCommand\" needs the step \"Grid Cell Event\" with \"MoveOver\""] = project => project
+            .With<BattleGridCellTypesSettings>(section => section.data =
+                [new("Thorns") { cellEvent = [new() { startType = GridCellEventStartType.MoveTo }, new() { startType = GridCellEventStartType.MoveOver }] }])
+            .With<BattleSystemSettings>(section => section.gridSettings.moveCommand.battleEvent =
+                [new() { evt = new BattleEvent().WithSteps(new GridCellEventStep { startType = GridCellEventStartType.MoveTo }) }]),
         ["? items.data[0].targetChange.effect[0].effectCast: nothing happens to the status effect: choose \"Add\", \"Remove\" or \"Toggle\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Salve") { targetChange = new() { effect = [new(), new() { effectCast = EffectCast.Remove }] } }]),
         ["? statusEffects.data[0].endChance: the effect never ends, because this is its chance to end after its turns, in percent: set 100 to end it then"] = project => project

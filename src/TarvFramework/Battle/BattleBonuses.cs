@@ -13,7 +13,7 @@ public class BattleAdvantage : BaseData
     /// </summary>
     public float chance;
 
-    /// <summary>Whether nobody can flee from a battle that begins with this advantage.</summary>
+    /// <summary>Whether the player can't flee from a battle that begins with this advantage. Enemies still can.</summary>
     public bool blockEscape;
 
     /// <summary>What this advantage changes for the player's side. The advantage itself can belong to either side.</summary>

@@ -44,7 +44,10 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
 {
     public BattleSystemType battleType;
 
-    /// <summary>Whether combatants can flee from this battle. An advantage of one side can still forbid it.</summary>
+    /// <summary>
+    /// Whether the battle menu lets the player flee. An advantage of one side can still forbid it. Enemies can always flee, unless a
+    /// status effect prevents it.
+    /// </summary>
     public bool canEscape = true;
 
     /// <summary>Whether the combatants of both sides turn to face each other after the start event.</summary>

@@ -81,6 +81,19 @@ internal sealed class BlockCheck : DataCheck
     private static bool WaitsForPlayer(BaseEventStep step) => step is ShowDialogueStep { dialogue.type: DialogueType.Message or DialogueType.Choice };
 }
 
+/// <summary>Finds events of grid cells that should start when somebody walks there, but which no walk starts.</summary>
+internal sealed class CellEventCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is GridCellEvent { startType: GridCellEventStartType.MoveTo or GridCellEventStartType.MoveOver } awaited
+            && !Tarv.Combatants.data.SelectMany(static walker => walker.gridMoveEvent).Concat(BattleGridHelper.Settings.moveCommand.battleEvent)
+                .SelectMany(static shown => new DataPart(shown, null, "").WithParts())
+                .Any(step => step.Thing is GridCellEventStep starter && (starter.startType == awaited.startType || starter.startType == GridCellEventStartType.Any)))
+            yield return Doubt(part, nameof(awaited.startType), $"it never starts: the \"battleEvent\" of the grid's \"moveCommand\" needs the step \"Grid Cell Event\" with \"{awaited.startType}\"");
+    }
+}
+
 /// <summary>Finds steps that stop time before their event loads a scene. The new scene would never finish fading in.</summary>
 internal sealed class TimeScaleCheck : DataCheck
 {
