@@ -121,7 +121,6 @@ public class PhaseCombatantChoice : BaseData, IChoice
         var text = Message;
         box = DialogueContent.Show(box, guiBoxID, text, tmpTitle, [.. choice], this, 0);
         SelectionChanged(0, box);
-        Tarv.GUI.FocusBlocked = true;
     }
 
     private void CreateChoices()
@@ -177,8 +176,6 @@ public class PhaseCombatantChoice : BaseData, IChoice
             return;
         foreach (var combatant in combatants)
             TargetHelper.Blink(combatant, false);
-        // If a member was picked, that member's menu opens immediately and needs the focus.
-        Tarv.GUI.FocusBlocked = false;
         box!.InitOut();
     }
 
@@ -194,7 +191,6 @@ public class PhaseCombatantChoice : BaseData, IChoice
             return;
         }
         waitList = null;
-        Tarv.GUI.FocusBlocked = false;
         // If a battle menu is already open, its box gets the focus, so that the player's keys work there.
         if (Tarv.Battle.GetMenuUser()?.BattleMenu?.Box is { } aiming)
             Tarv.GUI.Focus = aiming;
@@ -259,7 +255,6 @@ public class PhaseCombatantChoice : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
-        Tarv.GUI.FocusBlocked = false;
         box = null;
         Pick();
         var waiting = waitList;

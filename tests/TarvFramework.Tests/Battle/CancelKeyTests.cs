@@ -47,7 +47,7 @@ public class CancelKeyTests
         return Tarv.Menu.AnyMenu;
     }
 
-    /// <param name="lists">How many lists the player can leave, beginning with the list of targets.</param>
+    /// <param name="lists">How many lists the player can leave, beginning with the list of targets. In phases, the first list asks who acts next.</param>
     [Theory]
     [InlineData(BattleSystemType.RealTime, GUISystemType.LegacyGUI, true, false, 3)]
     [InlineData(BattleSystemType.RealTime, GUISystemType.NewUI, false, true, 3)]
@@ -55,25 +55,29 @@ public class CancelKeyTests
     [InlineData(BattleSystemType.ActiveTime, GUISystemType.LegacyGUI, false, false, 2)]
     [InlineData(BattleSystemType.TurnBased, GUISystemType.LegacyGUI, false, true, 2)]
     [InlineData(BattleSystemType.TurnBased, GUISystemType.NewUI, true, false, 2)]
-    [InlineData(BattleSystemType.Phase, GUISystemType.LegacyGUI, true, true, 2)]
-    [InlineData(BattleSystemType.Phase, GUISystemType.NewUI, false, false, 2)]
+    [InlineData(BattleSystemType.Phase, GUISystemType.LegacyGUI, true, true, 3)]
+    [InlineData(BattleSystemType.Phase, GUISystemType.NewUI, false, false, 3)]
     public void ABattleMenuOpensTheGamesMenuOnlyFromItsFirstList(BattleSystemType type, GUISystemType gui, bool isOneKey, bool isPad, int lists)
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
         {
             section.activeTime.initialValueTime = 1;
             section.turnBased.mode = TurnBasedMode.Active;
-            (section.phase.activeCommand, section.phase.combatantChoice.autoSelect) = (true, true);
+            section.phase.activeCommand = true;
         }), type: type);
         AddMenu(gui, isOneKey);
         fight.Step(0.5f);
         if (type is BattleSystemType.RealTime or BattleSystemType.ActiveTime)
             fight.Open();
+        else if (type == BattleSystemType.Phase)
+            fight.Press(Key.Return);
         Assert.Equal("[All Enemies]", fight.Press(Key.Down, Key.Down, Key.Return, Key.Return));
         for (var i = 0; i < lists; i++)
             Assert.False(Cancel(isPad));
         Assert.True(Cancel(isPad));
         Assert.False(Cancel(isPad));
+        // In real time, the battle menu has closed. Otherwise, the player goes on choosing.
+        Assert.Equal(type == BattleSystemType.RealTime, Tarv.GUI.Focus == null);
         Assert.Empty(EngineLog.Lines);
     }
 
