@@ -14,7 +14,7 @@ from PIL import Image
 HERE = Path(__file__).parent
 OUT = HERE.parents[1] / "content/Pictures"
 # People, and what they hold in their hands.
-PEOPLE = {"swordsman": "weapon-katana", "highwayman": "weapon-katana-worn", "monk": "place-broom", "merchant": ""}
+PEOPLE = {"swordsman": "weapon-katana", "highwayman": "weapon-katana-worn", "monk": "place-broom", "merchant": "", "innkeeper": ""}
 # The columns of a person's picture: a movement, and how far it has got. Somebody stands, runs, strikes, is hit and falls.
 MOMENTS = ["Idle 0", *(f"Run {k / 6:.2f}" for k in range(6)), "Cut1 0.1", "Cut1 0.15", "Cut1 0.3", "HitAbove 0.3", "Death 0.3", "Death 0.7", "Death 0.85"]
 # Things, and their scale. Houses and trees are smaller than beside people in 3D, or they would fill the screen.
