@@ -39,7 +39,7 @@ public class PluginSetting : BaseNamedData
     /// <summary>Whether the plugin's class is part of the game's own code, instead of a library.</summary>
     public bool isScriptFile;
 
-    /// <summary>The name, without extension, of a library in the folder "Plugins" beside the program.</summary>
+    /// <summary>The name, without extension, of a library in the folder "Plugins" beside the other libraries of the program.</summary>
     public string dllName = "";
 
     /// <summary>The namespace of the plugin's class. The class itself must be called "Settings".</summary>
