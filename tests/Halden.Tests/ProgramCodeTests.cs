@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Linq;
 using Microsoft.CodeAnalysis;
@@ -8,6 +9,10 @@ namespace Halden.Tests;
 
 public class ProgramCodeTests
 {
+    [Fact]
+    public void AProgramWithoutFilesFindsTheSameLibraries() =>
+        Assert.Equal(ProgramCode.FindIn(AppContext.BaseDirectory).Order(), ProgramCode.FindBelow(typeof(ProgramCodeTests).Assembly).Order());
+
     [Fact]
     public void LibrariesThatUseOnlyTheFrameworkAreFound()
     {

@@ -13,12 +13,15 @@ public sealed class FolderTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("given-away").FullName;
 
+    private static string Root => Path.GetDirectoryName(ContentFolder.Find())!;
+    private static string System => "linux-" + RuntimeInformation.ProcessArchitecture.ToString().ToLowerInvariant();
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact(Explicit = true)]
     public void TheLinuxFolderNeedsNothingFromThisMachineButAScreen()
     {
-        Make("linux-" + RuntimeInformation.ProcessArchitecture.ToString().ToLowerInvariant());
+        Make(System);
         Play(new(Path.Combine(folder, "One Stroke")));
     }
 
@@ -45,6 +48,22 @@ public sealed class FolderTests : IDisposable
         }
     }
 
+    [Theory(Explicit = true)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMakersGameFindsItsPeople(bool isSingleFile)
+    {
+        Publish("examples/village.cs", System, $"-p:PublishSingleFile={isSingleFile}");
+        if (!isSingleFile)
+            Assert.Equal(["libraries", "village"], Entries);
+        Directory.CreateSymbolicLink(Path.Combine(folder, "content"), ContentFolder.Find());
+        using var game = new PlayedGame(1280, 720, With(new(Path.Combine(folder, "village"))), "The village");
+        game.WaitUntil(static screen => screen.IsBright(75, 150), "the title menu");
+        game.Type("Return");
+        game.WaitUntil(static screen => screen.IsBright(994, 78), "the friends' health");
+        game.Close();
+    }
+
     private void Run(string program, string option, params (string, string)[] environment)
     {
         using var process = Process.Start(With(new(program, [option]), environment))!;
@@ -63,24 +82,33 @@ public sealed class FolderTests : IDisposable
 
     private void Make(string system)
     {
-        var root = Path.GetDirectoryName(ContentFolder.Find())!;
-        // The folder already contains an older version of the game, with a scene that no longer exists.
-        // The build must delete the file of that scene.
+        // The folder already contains an older version of the game, with its libraries beside the program and a scene that no longer exists.
+        // The build must delete these files.
         var renamed = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Scenes")).FullName, "Village.scene");
         var project = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Project")).FullName, "TarvProject.asset");
-        foreach (var file in new[] { renamed, project })
+        foreach (var file in new[] { renamed, project, Path.Combine(folder, "Halden.dll") })
             File.WriteAllText(file, "");
-        var publish = new ProcessStartInfo("dotnet", ["publish", Path.Combine(root, "src/Game"), "-r", system, "--self-contained", "-o", folder, "-v:quiet", "-nologo"]);
+        Publish("src/Game", system);
+        Assert.Equal([system == "win-x64" ? "One Stroke.exe" : "One Stroke", "content", "libraries", "licences"], Entries);
+        Assert.False(File.Exists(renamed));
+        Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "libraries"), "*.pdb"));
+        Assert.NotEmpty(Directory.EnumerateFiles(Path.Combine(folder, "licences/SkiaSharp")));
+        Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "content/Models"), "*.json"));
+    }
+
+    /// <summary>The names of the files and folders that players see, sorted.</summary>
+    private string[] Entries => [.. Directory.EnumerateFileSystemEntries(folder).Select(static path => Path.GetFileName(path)).Order(StringComparer.Ordinal)];
+
+    private void Publish(string program, string system, params string[] options)
+    {
+        var publish = new ProcessStartInfo("dotnet",
+            ["publish", Path.Combine(Root, program), "-r", system, "--self-contained", "-o", folder, "-v:quiet", "-nologo", .. options]);
         // People who choose the folder of the packages themselves usually write it without a slash at its end.
         publish.Environment["NUGET_PACKAGES"] = (Environment.GetEnvironmentVariable("NUGET_PACKAGES")
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".nuget/packages")).TrimEnd('/');
         using var build = Process.Start(publish)!;
         build.WaitForExit();
         Assert.Equal(0, build.ExitCode);
-        Assert.False(File.Exists(renamed));
-        Assert.Empty(Directory.EnumerateFiles(folder, "*.pdb"));
-        Assert.NotEmpty(Directory.EnumerateFiles(Path.Combine(folder, "licences/SkiaSharp")));
-        Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "content/Models"), "*.json"));
     }
 
     /// <summary>Starts the game and its first duel, with clicks so short that they can fall between two frames.</summary>

@@ -40,7 +40,8 @@ internal sealed partial class PlayedGame : IDisposable
     public PlayedGame(int width, int height, params string[] options) : this(width, height, new ProcessStartInfo("dotnet", ["exec", Program, .. options])) { }
 
     /// <param name="start">How to start the program. This can also be a build for another system.</param>
-    public PlayedGame(int width, int height, ProcessStartInfo start)
+    /// <param name="title">The title of the window for which the test waits.</param>
+    public PlayedGame(int width, int height, ProcessStartInfo start, string title = "One Stroke")
     {
         screen = new VirtualScreen(width, height);
         game = Process.Start(OnScreen(start, screen, data))!;
@@ -51,7 +52,7 @@ internal sealed partial class PlayedGame : IDisposable
                     lines.Add(line.Data);
         };
         game.BeginErrorReadLine();
-        WaitUntil(() => screen.FindWindow("One Stroke"), "its window to open");
+        WaitUntil(() => screen.FindWindow(title), "its window to open");
     }
 
     /// <summary>Starts the game on a screen with an old graphics driver. Returns its exit code and what it has written.</summary>

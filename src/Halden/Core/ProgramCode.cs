@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.PortableExecutable;
@@ -23,9 +24,25 @@ public static class ProgramCode
     private static List<Assembly> Load()
     {
         var found = new List<Assembly> { typeof(World).Assembly };
-        foreach (var name in FindIn(AppContext.BaseDirectory))
-            found.Add(Assembly.Load(new AssemblyName(name)));
+        // A program that was published as a single file has no other files to look at.
+        var isSingleFile = found[0].Location == "";
+        foreach (var name in isSingleFile ? FindBelow(Assembly.GetEntryAssembly()!) : FindIn(AppContext.BaseDirectory))
+            if (TryLoad(new(name)) is { } assembly)
+                found.Add(assembly);
         return found;
+    }
+
+    /// <summary>Returns null if the program has no such assembly. Its file can be left over from another version of the program.</summary>
+    private static Assembly? TryLoad(AssemblyName name)
+    {
+        try
+        {
+            return Assembly.Load(name);
+        }
+        catch (FileNotFoundException)
+        {
+            return null;
+        }
     }
 
     /// <summary>
@@ -36,14 +53,41 @@ public static class ProgramCode
     {
         // Only reads which assemblies each file refers to. Loading all files as code would take
         // long, and most of them don't use the engine.
-        var waiting = new Dictionary<string, HashSet<string>>();
+        var references = new Dictionary<string, HashSet<string>>();
         foreach (var file in Directory.EnumerateFiles(folder, "*.dll"))
-            waiting[Path.GetFileNameWithoutExtension(file)] = ReferencesOf(file);
+            references[Path.GetFileNameWithoutExtension(file)] = ReferencesOf(file);
+        return FindUsers(references);
+    }
+
+    /// <summary>
+    /// Returns the names of all assemblies that use the engine and are referred to by a program, directly or through another assembly. The
+    /// program itself is included, the engine isn't. Loads all of the program's assemblies except those of .NET.
+    /// </summary>
+    public static List<string> FindBelow(Assembly program)
+    {
+        var references = new Dictionary<string, HashSet<string>>();
+        Follow(program);
+        return FindUsers(references);
+
+        void Follow(Assembly? assembly)
+        {
+            var used = assembly?.GetReferencedAssemblies() ?? [];
+            if (assembly == null || !references.TryAdd(assembly.GetName().Name!, [.. used.Select(static name => name.Name!)]))
+                return;
+            foreach (var name in used)
+                if (!name.Name!.StartsWith("System.", StringComparison.Ordinal))
+                    Follow(TryLoad(name));
+        }
+    }
+
+    /// <param name="references">The names of assemblies, each with the names of those that it refers to.</param>
+    private static List<string> FindUsers(Dictionary<string, HashSet<string>> references)
+    {
         var found = new List<string> { typeof(World).Assembly.GetName().Name! };
         for (var i = 0; i < found.Count; i++)
-            foreach (var (name, references) in waiting)
+            foreach (var (name, used) in references)
                 // Dictionaries allow removing entries during a loop.
-                if (references.Contains(found[i]) && waiting.Remove(name))
+                if (used.Contains(found[i]) && references.Remove(name))
                     found.Add(name);
         found.RemoveAt(0);
         return found;
