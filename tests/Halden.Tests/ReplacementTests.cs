@@ -90,7 +90,9 @@ public class ReplacementTests
         Assert.Equal(["Enter wood"], armed.Heard);
     }
 
-    /// <summary>The first script begins a fight, for which the hero draws a sword. The second one doesn't know of the hero yet.</summary>
+    /// <summary>
+    /// The first script begins a fight, for which the hero draws a sword and goes somewhere else. The second one doesn't know of the hero yet.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AScriptIsNotForgottenIfTheOneBeforeItReplacesTheVisitor(bool isFlat)
@@ -103,11 +105,11 @@ public class ReplacementTests
         zone.Then = contact =>
         {
             if (contact.OtherObject == hero.WorldObject && contact.Phase == ContactPhase.Enter)
-                Replace(isFlat, hero, "armed", 1);
+                Replace(isFlat, hero, "armed", 1).Transform.Position = new(20, 0, 0);
         };
         Step(3);
-        Assert.Equal(["Enter hero", "Enter armed, taken over", "Exit hero, vanished"], zone.Heard);
-        Assert.Equal(["Enter armed"], second.Heard);
+        Assert.Equal(["Enter hero", "Enter armed, taken over", "Exit hero, vanished", "Exit armed"], zone.Heard);
+        Assert.Equal(["Enter armed", "Exit armed"], second.Heard);
     }
 
     /// <summary>A fight begins, so both draw their swords before the next physics step.</summary>

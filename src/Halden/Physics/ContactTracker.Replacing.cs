@@ -63,7 +63,7 @@ internal sealed partial class ContactTracker
 
     /// <summary>
     /// Notifies the scripts of an object that the new object has taken over the old one's contact. Leaves out scripts that the old one had
-    /// reached, but that don't know of it yet: they are notified in the next physics step, as if nothing had been replaced.
+    /// reached, but that don't know of it yet: <see cref="Step"/> notifies them in the usual way.
     /// </summary>
     private void TellOthers(TouchingPair touch, List<TouchingPair> old)
     {

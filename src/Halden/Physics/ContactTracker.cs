@@ -55,9 +55,9 @@ internal sealed partial class ContactTracker(PhysicsSpace space)
         }
         changed.Clear();
 
-        // Scripts that are notified here can end other contacts in this list, which are then skipped. If they replace an object, they also add
-        // contacts, whose turn comes in the next step.
-        for (int i = 0, count = touches.Count; i < count; i++)
+        // Scripts that are notified here can end other contacts in this list, which are then skipped. They can also replace an object, which adds
+        // the new object's contacts at the end.
+        for (var i = 0; i < touches.Count; i++)
             if (!touches[i].Over)
                 Tell(touches[i]);
         touches.RemoveAll(static touch => touch.Over);

@@ -92,7 +92,7 @@ internal sealed class ArenaFight : IDisposable
     }
 
     /// <summary>Returns an ability that takes 10 health from an enemy.</summary>
-    private static Ability Cut() => new("Cut")
+    public static Ability Cut() => new("Cut")
     {
         level =
         [
