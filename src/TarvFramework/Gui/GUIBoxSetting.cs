@@ -336,7 +336,7 @@ public class GUIBoxSetting : BaseNamedData
 
     /// <summary>
     /// Whether the player can click anywhere in the box, or outside all boxes, instead of on the OK
-    /// button; used only in a box without choices.
+    /// button; used only in a box without choices and without a cancel button.
     /// </summary>
     public bool clickAccepts;
 

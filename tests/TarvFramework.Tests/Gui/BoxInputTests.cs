@@ -42,12 +42,14 @@ public abstract class BoxInputProofs(GUISystemType gui)
     private sealed class Owner : IChoice, ITabChoice
     {
         public readonly List<string> Calls = [];
-        public bool isOKActive = true;
+        public bool isOKActive = true, isQuestion;
         public Action? closed;
 
         public void Show() { }
 
         public bool IsOKButtonActive(GUIBox origin) => isOKActive;
+
+        public bool ShowCancelButton(GUIBox origin) => isQuestion;
 
         public void Closed(GUIBox origin) => closed?.Invoke();
 
@@ -257,6 +259,17 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Calls);
     }
 
+    [Fact]
+    public void AClickBesideAQuestionDoesNotAnswerIt()
+    {
+        using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300), clickAccepts = true });
+        var owner = new Owner { isQuestion = true };
+        Open(new("Replace your saved game?", controller: owner));
+        BoxTests.Click(world, 900, 500);
+        BoxTests.Click(world, 40, 30);
+        Assert.Empty(owner.Calls);
+    }
+
     /// <summary>Opens a speech as soon as its object starts, as automatic events do.</summary>
     private sealed class SpeechStarter : Script
     {
@@ -326,7 +339,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     {
         using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300) });
         Tarv.MenuSettings.audio.failAudio = new(new float[Mixer.Rate], 1, Mixer.Rate);
-        var owner = new Owner { isOKActive = false };
+        var owner = new Owner { isOKActive = false, isQuestion = true };
         Open(new("Sure?", controller: owner));
         BoxTests.Click(world, 245, 285);
         Assert.Equal(["canceled"], owner.Calls);

@@ -154,7 +154,8 @@ public partial class DialogueContent
 
     internal override bool AcceptByClick()
     {
-        if (choices.Length > 0 || Box is not { settings.clickAccepts: true, Works: true } || ok is not { Active: true })
+        // With a cancel button, the box is a question, for example whether to replace a saved game. A click beside it mustn't mean "OK".
+        if (choices.Length > 0 || cancel != null || Box is not { settings.clickAccepts: true, Works: true } || ok is not { Active: true })
             return false;
         // The player may already have been holding the mouse button or a finger down when the box opened, for example to walk
         // or strike. Letting go must not close the unread box.
