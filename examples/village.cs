@@ -16,7 +16,7 @@ const int MaxHealth = 0, Health = 1, MaxMagic = 2, Magic = 3, Experience = 4;
 const int Cut = 0, Fire = 1, GreatCut = 2, Herb = 0;
 const int Rin = 0, Ken = 1, Robber = 2, Thief = 3, Giant = 4;
 const int Submit = 3, MenuAcross = 5, MenuUp = 6;
-const int Message = 1, Friends = 2, Enemies = 3, Ink = 0, Red = 1, Paper = 2;
+const int Message = 1, Friends = 2, Enemies = 3, Notice = 4, Quantity = 5, Ink = 0, Red = 1, Paper = 2;
 const int Idle = 0, Run = 2, Hit = 7, Fall = 9, Strike = 12;
 const int HitSound = 0, StrikeSound = 6, TitleMusic = 0, TownMusic = 1, FightMusic = 2;
 
@@ -43,8 +43,8 @@ new ProjectBuilder()
         section.cameraControl.type = CameraControlType.TopDownBorder;
         // It would look at his feet (onChild).
         section.cameraControl.topDownBorderControl = new() { distance = 5, height = 1, onChild = "Shoulders" };
-        // Walls would hide him.
-        section.cameraControl.collisionCamera = new() { enable = true, childName = "Shoulders", moveTowards = 0.2f };
+        // Walls would hide him. The camera would also jump whenever somebody stands behind him, so people have a layer of their own (layerMask).
+        section.cameraControl.collisionCamera = new() { enable = true, childName = "Shoulders", moveTowards = 0.2f, layerMask = Layers.Of(0) };
         // The player would run on after the key is released.
         section.playerControl.speedSmoothing = 30;
         // His feet would slide over the ground.
@@ -140,20 +140,21 @@ new ProjectBuilder()
     .With<CombatantGroupsSettings>(section => section.data = [new("The friends") { member = [new() { id = Rin }, new() { id = Ken }], money = [20] }])
     // Everybody would stand on the same point.
     .With<BattleSpotsSettings>(section => (section.playerSpot, section.enemySpot) = ([Spot(-1.2f, -2), Spot(1.6f, -2)], [Spot(0.6f, 2)]))
-    .With<BattleMenusSettings>(section => section.data = [new("Commands") { item =
+    // With the mouse alone, the player couldn't go back from the list of enemies (backButton).
+    .With<BattleMenusSettings>(section => section.data = [new("Commands") { backButton = new() { type = AddButtonType.Last }, item =
     [
         new() { settings = new AttackBattleMenuItem { useAbilityInfo = true } },
         new() { settings = new ItemBattleMenuItem { typeDisplay = BMTypeDisplay.List } },
         new() { settings = new EscapeBattleMenuItem { useActionInfo = true } },
         new() { settings = new AbilityBattleMenuItem { typeDisplay = BMTypeDisplay.List } },
     ] }])
-    // Messages about the fight would cover its menu.
-    .With<BattleTextsSettings>(section => section.infoBoxID = Message)
+    // Messages about the fight would cover its menu. In the same box as the others, they would cover the first words after the fight.
+    .With<BattleTextsSettings>(section => section.infoBoxID = Notice)
     // Positions and sizes are meant for a window of 1920 × 1080 pixels, and scaled in others.
     .With<GUIBoxesSettings>(section => section.data =
     [
         Box("Menu", new(100, 160, 440, 100)), Box("Message", new(560, 90, 800, 100)), Box("Friends", new(1480, 90, 360, 56)),
-        Box("Enemies", new(1480, 234, 360, 56)),
+        Box("Enemies", new(1480, 234, 360, 56)), Box("Notice", new(560, 960, 800, 56)), Box("Quantity", new(560, 300, 440, 100)),
     ])
     .With<MainMenuSettings>(section =>
     {
@@ -178,6 +179,8 @@ new ProjectBuilder()
     })
     .With<SaveGameMenuSettings>(section =>
     {
+        // With the mouse alone, the player couldn't leave these menus.
+        section.savePoint.cancelButton.type = section.saveMenu.cancelButton.type = section.loadMenu.cancelButton.type = AddButtonType.Last;
         // Boxes without texts would appear before and after saving and loading.
         section.saveMenu.useInfo = section.loadMenu.useQuestion = section.loadMenu.useInfo = false;
         section.saveMenu.qGuiBoxID = Message;
@@ -200,12 +203,15 @@ new ProjectBuilder()
         section.okCancel.ok = Seal(-150, "OK");
         section.okCancel.cancel = Seal(-320, "Cancel");
     })
+    // The question how many herbs the player wants would cover their list.
+    .With<QuantitySelectionsSettings>(section => section.data = [new("How many?") { guiBoxID = Quantity }])
     .With<ShopLayoutsSettings>(section => section.data = [new("Usual")
     {
         // The player could only buy.
         showBuySell = true, buySellPart = new(),
         // The player wouldn't know how much money is left, nor what a herb is good for.
-        listPart = new() { useTitle = true, title = ["Your money: #currency.inventory0#"] }, showDesc = true, descPart = new() { guiBoxID = Message },
+        listPart = new() { useTitle = true, title = ["Your money: #currency.inventory0#"], backButton = new() { type = AddButtonType.Last } },
+        showDesc = true, descPart = new() { guiBoxID = Message },
     }])
     .With<ShopsSettings>(section => section.data = [new("Stall") { item = [new() { itemID = Herb }] }])
     // Enemies would be listed even before the fight.
@@ -238,15 +244,12 @@ void FillVillage()
     Add<SavePoint>("Stone", 2.6f, -13, "place-stone-figure").startType = EventStartType.Interact;
     var merchant = Add<ShopInteraction>("Merchant", 3, 4.6f, "merchant", turn: 270);
     merchant.startType = EventStartType.Interact;
-    // They would stand there with outstretched arms.
-    Move(merchant, "Waiting");
-    Move(Add<Transform>("Neighbour", -2.2f, 9, "neighbour", turn: 60), "Talking");
-    Move(Add<Transform>("Weaver", -1.2f, 9.6f, "weaver", turn: 240), "Waiting");
+    Add<Transform>("Neighbour", -2.2f, 9, "neighbour", turn: 60, "Talking");
+    Add<Transform>("Weaver", -1.2f, 9.6f, "weaver", turn: 240);
 
     // At the inn, everybody recovers. An event is a list of steps, and each answer leads to one of them.
     var host = Add<EventInteraction>("Host", 2.3f, 26.4f, "innkeeper", turn: 200);
     host.startType = EventStartType.Interact;
-    Move(host, "Waiting");
     host.eventAsset = new GameEvent { actor = [new(ActorType.Player)], blockingEvent = true, blockPlayer = true }.WithSteps(
         Ask("Stay for the night?", ("Yes", StepOrder.To("sleep")), ("No", StepOrder.End)),
         StepOrder.At("sleep", new RegenerateStep { wholeGroup = true, reviveDead = true }),
@@ -315,21 +318,32 @@ BattleComponent AddArena(float x, float z)
     return arena;
 }
 
-T Add<T>(string name, float x, float z, string? model = null, float turn = 0) where T : Component, new()
+// Adds a person, a thing or, without a model, something that nobody sees.
+T Add<T>(string name, float x, float z, string? model = null, float turn = 0, string movement = "Waiting") where T : Component, new()
 {
-    var thing = model == null ? world.Add(name) : world.Copy(Model(model));
-    thing.Name = name;
-    thing.Transform.SetPlace(new(x, 0, z), Maths.AngleAxis(turn, Vector3.UnitY));
-    if (model != null)
-        thing.Add<BoxCollider>();
-    return thing.GetOrAdd<T>();
+    var part = model == null ? world.Add(name) : world.Copy(Model(model));
+    part.Name = name;
+    part.Transform.SetPlace(new(x, 0, z), Maths.AngleAxis(turn, Vector3.UnitY));
+    if (part.InChildren<SkinnedRenderer>().IsAlive())
+    {
+        AddBody(part);
+        // People would stand there with outstretched arms.
+        var clips = part.Add<ClipPlayer>();
+        clips.Add(Movement(movement), loop: true);
+        clips.Play(movement);
+    }
+    else if (model != null)
+        part.Add<MeshCollider>().Mesh = part.InChildren<MeshRenderer>()!.Meshes[0];
+    return part.GetOrAdd<T>();
 }
 
-static void Move(Component person, string movement)
+static void AddBody(WorldObject person)
 {
-    var clips = person.WorldObject.Add<ClipPlayer>();
-    clips.Add(Movement(movement), loop: true);
-    clips.Play(movement);
+    person.Layer = 1;
+    var body = person.Add<CharacterMover>();
+    body.Center = new(0, 0.9f, 0);
+    body.Radius = 0.3f;
+    body.Height = 1.8f;
 }
 
 static BoxCollider AddArea(Component part, float width, float length)
@@ -375,8 +389,7 @@ CombatantSetting Fighter(string name, string model, int health, int blow, string
 {
     // Whatever is added to a model here, all its copies in the scenes have.
     var figure = Model(model);
-    // The camera would jump whenever a thief runs behind the player. It looks past this layer.
-    figure.Layer = 2;
+    AddBody(figure);
     figure.PutIntoHand(Model(style == "Great" ? "weapon-greatsword" : "weapon-katana"));
     var clips = figure.Add<ClipPlayer>();
     clips.Add(Movement($"{style}Idle"), "Idle", loop: true);
@@ -386,10 +399,6 @@ CombatantSetting Fighter(string name, string model, int health, int blow, string
     clips.Add(Movement("Death"), "Fall");
     // Without SimpleMove, enemies would stand still in real time.
     figure.Add<SimpleMove>();
-    var body = figure.Add<CharacterMover>();
-    body.Center = new(0, 0.9f, 0);
-    body.Radius = 0.3f;
-    body.Height = 1.8f;
     return new(name)
     {
         prefab = figure, noStatusDevelopment = true, startValue = [health, health], baseAttack = [new() { id = blow }],
@@ -470,6 +479,8 @@ static GUIBoxSetting Box(string name, Rect bounds) => new(name)
     heightAdjustment = BoxHeightAdjustment.Auto, boxBounds = bounds, boxPadding = bounds.Height < 100 ? new(20, 10, 20, 10) : new(24, 24, 24, 30),
     textFormat = Text(), buttonSettings = new() { textFormat = Text(), padding = new(18, 10, 18, 10) },
     nameTextFormat = Text(Paper), namePadding = new(20, 6, 20, 6), nameAdjWidth = true,
+    // The player would have to hit the OK button.
+    clickAccepts = true,
 };
 
 static GUIBoxButton Seal(float x, string word) => new(new(x, -24, 130, 48), word)
@@ -489,7 +500,8 @@ static DisplayTextSettings RisingNumber() => new("%")
     }),
 };
 
-static ShowDialogueStep Say(string text) => new() { dialogue = new() { guiBoxID = Message, message = [text] } };
+static ShowDialogueStep Say(string text, string who = "") =>
+    new() { dialogue = new() { guiBoxID = Message, useTitle = who != "", title = [who], message = [text] } };
 
 static ShowDialogueStep Ask(string question, params (string Text, int Next)[] answers)
 {

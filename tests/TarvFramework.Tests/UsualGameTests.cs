@@ -34,7 +34,7 @@ public class UsualGameTests
             () => Wait(2) && Press(Key.Down, Key.Down) && Shows("New Game Load Game! [Exit]")),
         ["A key that is held for walking chooses nothing in a menu"] = (
             () => Tarv.GameControls.menuControls = new(),
-            () => Begin() && GoTo(1.5f, -12.8f) && OpenWhileWalking() && Shows("[Save] Load!")),
+            () => Begin() && GoTo(1.5f, -12.8f) && OpenWhileWalking() && Shows("[Save] Load! Cancel")),
         ["The player can walk with letter keys"] = (
             () => Tarv.InputKeys.data = Default<InputKeysSettings>().data,
             () => Begin() && Hold(Key.W, 0.5f) && Place.Z > -16),
@@ -207,6 +207,20 @@ public class UsualGameTests
     });
 
     [Fact]
+    public void ShopsAndSavedGamesNeedOnlyTheMouse() => Play(() =>
+    {
+        var menu = new PlayedMenu(World.Current);
+        Assert.True(Begin() && GoTo(1.6f, 3.6f) && ClickOn("Merchant", height: 1.65f));
+        Assert.Equal("[Herb] Back", menu.Click("Buy"));
+        Assert.Equal("[Buy] Sell Exit", menu.Click("Back"));
+        Assert.Equal("-", menu.Click("Exit"));
+        Assert.True(GoTo(1.5f, -12.8f) && ClickOn("Stone", height: 1));
+        Assert.Equal("[Empty 1] Empty 2 Empty 3 Cancel", menu.Click("Save"));
+        Assert.Equal("[Save] Load! Cancel", menu.Click("Cancel"));
+        Assert.Equal("-", menu.Click("Cancel"));
+    });
+
+    [Fact]
     public void AnEnemyIsBackAfterAFlightAndGoneAfterHisDeath() => Play(() =>
     {
         Assert.True(Flee() && Robber == null);
@@ -320,6 +334,13 @@ public class UsualGameTests
         return Wait(0.5f);
     }
 
+    /// <summary>Clicks on a person or a thing, at a height in metres above the ground.</summary>
+    private static bool ClickOn(string name, float height)
+    {
+        var place = Camera.Main!.WorldToScreen(World.Current.Find(name)!.Transform.Position + height * Vector3.UnitY);
+        return Drag(new(place.X, World.Current.Height - place.Y), new(place.X, World.Current.Height - place.Y));
+    }
+
     private static void PointAt(Vector2 place)
     {
         World.Current.Move(new(place.X, World.Current.Height - place.Y));
@@ -370,7 +391,7 @@ public class UsualGameTests
     private static bool JoinStoneAndMerchant()
     {
         World.Current.Find("Merchant")!.Transform.Position = new(2.6f, 0, -16);
-        return GoTo(1.1f, -13) && GoTo(1.6f, -14.8f);
+        return GoTo(1.1f, -13) && GoTo(1.6f, -14.7f);
     }
 
     private static bool EnterCamp() => Begin() && GoTo(7, 62);
@@ -415,7 +436,7 @@ public class UsualGameTests
 
     private static bool SaveAtTheStone() =>
         Begin() && GoTo(1.5f, -12.8f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f)
-        && Shows("Save here?:") && Press(Key.Return) && Wait(0.5f) && Shows("[Save] Load");
+        && Shows("Save here?:") && Press(Key.Return) && Wait(0.5f) && Shows("[Save] Load Cancel");
 
     private static bool LoadAtTheStone()
     {
