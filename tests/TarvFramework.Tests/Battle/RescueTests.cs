@@ -17,7 +17,7 @@ public class RescueTests
             systems.phase.combatantChoice.useCombatantChoice = false;
             foreach (var system in new BaseBattle[] { systems.turnBased, systems.activeTime, systems.phase, systems.realTime })
                 system.defeatPlayerDead = leaderDecides;
-        });
+        }, fighters: static fighter => fighter.aiTimeout = 0.2f);
         var fall = new TarvBattleEvent();
         fall.SetData(new BattleEvent().With(new WaitStep { time = new(0.5f) }, new JoinBattleStep { member = new() { id = 1 - fallen } }, new WaitStep { time = new(0.5f) })
             .GetData().GetDataFile("event", false));
