@@ -31,7 +31,7 @@ internal static class Meadow
     /// <summary>Returns the AI of a timid robber. He runs away from any player he sees, but more slowly than the player can run.</summary>
     public static MoveAISetting Coward() => Watchful("Coward", sight: 8, angle: 360, mind =>
     {
-        (mind.fleeSpeed, mind.waypointSpeed) = (Pace(3.4f), Pace(1));
+        (mind.fleeSpeed, mind.waypointSpeed) = (Pace(2.8f), Pace(1));
         (mind.randomPatrol, mind.patrolRadius) = (true, 3);
         mind.flee = new() { enabled = true, fleeTime = 2.5f, preventCornered = true };
     });
