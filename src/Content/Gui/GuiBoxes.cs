@@ -135,8 +135,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     /// <summary>Returns the box for the provisions, in the lower right corner. The player can click it.</summary>
     private static GUIBoxSetting Provisions()
     {
-        var box = Hud("Provisions", 1510);
-        (box.boxBounds, box.cursorOver) = (new(1510, 956, 354, 78), true);
+        var box = Hud("Provisions", 1470);
+        (box.boxBounds, box.cursorOver) = (new(1470, 956, 394, 78), true);
         return box;
     }
 
