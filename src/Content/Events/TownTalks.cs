@@ -137,7 +137,7 @@ internal sealed class InnkeeperTalk : Talk
         new WaitStep { time = new(0.6f) },
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true },
         Says(Texts("よくお休みでしたね。", "You slept well.", "您睡得真香。")),
-        At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "new here")),
+        At("hurries", Says(Texts("お気をつけて。", "Take care on the road.", "路上小心。"), next: "new here")),
         // Only a player who hasn't talked to the merchant yet is sent to him.
         At("new here", If("metMerchant", then: "leaves")),
         Says(Texts("道のことなら、南の門の近くにいる商人が詳しいですよ。", "If you need to know the way, ask the merchant near the south gate.", "要问路，就去找南门附近的商人吧。"), next: "leaves"),
