@@ -252,8 +252,8 @@ internal sealed partial class RestlessPlayer : IDisposable
     }
 
     /// <summary>
-    /// The scene and everything that is saved of the journey. Leaves out the clock, positions, and
-    /// values that scenes set again every frame.
+    /// The scene and everything that is saved of the journey. Leaves out the clock, positions, values that scenes set again every frame,
+    /// and volumes, which loading leaves as the player has set them last.
     /// </summary>
     private static string Journey
     {
@@ -272,7 +272,7 @@ internal sealed partial class RestlessPlayer : IDisposable
 
     private static void Open(Inventory bag) => _ = (bag.Items, bag.Weapons, bag.Armors, bag.Crafting, bag.AICollection);
 
-    [GeneratedRegex($" time=\"[^\"]*\"|<(pos|rot) [^>]*>|{Places.Ahead}|{Places.ToTheLeft}|{Places.ToTheRight}")]
+    [GeneratedRegex($" (time|\\w*Volume\\w*)=\"[^\"]*\"|<(pos|rot) [^>]*>|{Places.Ahead}|{Places.ToTheLeft}|{Places.ToTheRight}")]
     private static partial Regex Fleeting();
 
     #endregion
