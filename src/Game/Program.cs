@@ -19,6 +19,10 @@ public static class Program
         }
         if (!StartOptions.TryRead(arguments, out var options))
             return 2;
+        // A game that starts in a certain scene leaves the player's journey, settings and log alone. It forgets its own when it closes.
+        var data = options.Frames > 0 || options.Scene != null ? null : DataFolder.Find("Halden");
+        var log = data == null ? null : new LogFile(data);
+        AppDomain.CurrentDomain.UnhandledException += (_, end) => log?.Write(end.ExceptionObject);
         string content;
         try
         {
@@ -27,6 +31,7 @@ public static class Program
         catch (DirectoryNotFoundException error)
         {
             Console.Error.WriteLine(error.Message);
+            log?.Write(error.Message);
             return 2;
         }
         using var world = World.Create(new WorldSettings
@@ -36,9 +41,9 @@ public static class Program
             // Screenshots and measurements run for a fixed number of frames. They should be repeatable, so they always use the same seed.
             Seed = options.Frames > 0 ? 1 : Random.Shared.Next(),
             ContentFolder = content,
-            // A game that starts in a certain scene leaves the player's journey and settings alone. It forgets its own when it closes.
-            DataFolder = options.Frames > 0 || options.Scene != null ? null : DataFolder.Find("Halden"),
+            DataFolder = data,
         });
+        world.Log.Written += line => log?.Write(line);
         // In a terminal, players see only warnings and errors. A file or another program receives every line.
         world.Log.Written += line =>
         {

@@ -80,6 +80,9 @@ internal sealed partial class PlayedGame : IDisposable
     /// <summary>The time at which the journey was last saved automatically, in UTC; the default value if it never was.</summary>
     public DateTime SavedAt => Path.Combine(data, "Halden/savegameAUTO.save") is var file && File.Exists(file) ? File.GetLastWriteTimeUtc(file) : default;
 
+    /// <summary>What the game has written into its log beside the saved games. Can only be read when the game has ended.</summary>
+    public string KeptLog => File.ReadAllText(Path.Combine(data, "Halden/log.txt"));
+
     /// <summary>Everything that the game has written to its error output so far.</summary>
     public string Log
     {

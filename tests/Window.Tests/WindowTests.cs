@@ -16,6 +16,7 @@ public class WindowTests
         game.WaitUntil(screen => screen.Colors > 12, "a picture in the smaller window");
 
         game.Close();
+        Assert.Contains("Scene \"0 Main Menu\" has begun", game.KeptLog);
     }
 
     [Fact]
