@@ -11,6 +11,8 @@ using TarvFramework.UI;
 
 // A role-playing game in 2D: Sen looks for a way home from an island. Begin your own game in 2D with it. The camera looks straight down, and
 // everything is a picture that lies on the ground. A comment often says what would happen without the lines below it.
+
+// Appears above the window and in the title menu, and names the folder of the saved games.
 const string Name = "The island";
 
 // Settings refer to each other by their positions in lists. These are the names of the positions.
@@ -104,7 +106,8 @@ new ProjectBuilder()
         [new("Ink", new(0.11f, 0.1f, 0.12f)), new("Red", new(0.78f, 0.25f, 0.17f)), new("Paper", new(0.95f, 0.91f, 0.83f))])
     .With<GameControlsSettings>(section =>
     {
-        section.cameraControl = new() { type = CameraControlType.TopDownBorder, topDownBorderControl = new() { distance = 0, height = 8, initialDamping = false } };
+        section.cameraControl.type = CameraControlType.TopDownBorder;
+        section.cameraControl.topDownBorderControl = new() { distance = 0, height = 8, initialDamping = false };
         // Sen would slide on after each step (speedSmoothing).
         (section.playerControl.speedSmoothing, section.playerControl.useSpeed, section.playerControl.runSpeed) = (60, false, 4.2f);
         // Menus would miss quick presses (cursorTimeout), and react to a key that is still held for walking.
@@ -113,12 +116,14 @@ new ProjectBuilder()
     // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too.
     .With<InputKeysSettings>(section => section.data =
     [
-        new("None"), new("Horizontal", InputHandling.Hold), new("Vertical", InputHandling.Hold), new("Submit", InputHandling.Down),
-        new("Cancel", InputHandling.Down), new("Horizontal", InputHandling.Down), new("Vertical", InputHandling.Down), new("Click") { type = InputKeyType.Mouse },
+        new("None"), new("Horizontal", InputHandling.Hold), new("Vertical", InputHandling.Hold),
+        new("Submit", InputHandling.Down), new("Cancel", InputHandling.Down),
+        new("Horizontal", InputHandling.Down), new("Vertical", InputHandling.Down), new("Click") { type = InputKeyType.Mouse },
     ])
     .With<MusicClipsSettings>(section => section.data = [Music("bgtown"), Music("bgfight")])
     // The framework calls these methods of the class Figure, which is at the end of this file.
-    .With<AnimationsSettings>(section => section.data = [new("Pictures") { custom = [Calls(Strike, "Strike"), Calls(Hit, "Suffer"), Calls(Fall, "Fall")] }])
+    .With<AnimationsSettings>(section => section.data =
+        [new("Pictures") { custom = [Calls(Strike, "Strike"), Calls(Hit, "Suffer"), Calls(Fall, "Fall")] }])
     // Return and clicks would do nothing in a fight, or ask for a target each time (useAutoTarget).
     .With<ControlMapsSettings>(section => section.data = [new("Sword") { controlKey = Array.ConvertAll([Submit, Click], key => new ControlMapKey
         { key = key, useAutoTarget = true, noTargetSelection = true, actionSettings = new() { type = ActionSelectType.Attack } }) }])
@@ -137,7 +142,7 @@ new ProjectBuilder()
     .With<AbilitiesSettings>(section => section.data = [Blow("Cut", 10)])
     .With<CombatantsSettings>(section =>
     {
-        var (sen, robber) = (Fighter("Sen", "swordsman", 100), Fighter("The robber", "highwayman", 40));
+        var (sen, robber) = (Fighter("Sen", "swordsman", 100), Fighter("The robber", "highwayman", 30));
         section.data = [sen, robber];
         sen.controlMap = [0];
         sen.prefab!.Add<Pointer>();
@@ -148,7 +153,8 @@ new ProjectBuilder()
         // The robbers would strike in each frame (aiTimeout), and disappear when they fall (deathKeepPrefab).
         (robber.useMoveAI, robber.aiTimeout, robber.deathKeepPrefab) = (true, 1.5f, true);
         // The chest stays closed until two have fallen.
-        robber.variables.gameVariable = [new() { key = new("fallen"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
+        robber.variables.gameVariable =
+            [new() { key = new("fallen"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
     })
     .With<CombatantGroupsSettings>(section => section.data = [new("Sen") { member = [new() { id = Sen }] }])
     // Nobody would flinch.
@@ -158,7 +164,7 @@ new ProjectBuilder()
     // Positions and sizes are meant for a window of 1920 × 1080 pixels, and scaled in others.
     .With<GUIBoxesSettings>(section => section.data =
     [
-        Box("Menu", new(740, 420, 440, 100)), Box("Message", new(960, 1040, 1100, 100), TextAnchor.LowerCenter), Box("Goal", new(560, 40, 800, 56)),
+        Box("Menu", new(100, 160, 440, 100)), Box("Message", new(960, 1040, 1100, 100), TextAnchor.LowerCenter), Box("Goal", new(560, 40, 800, 56)),
         Box("Key", new(0, 0, 140, 56), TextAnchor.LowerCenter),
         new("Life") { boxBounds = new(0, 0, 110, 14), boxAnchor = TextAnchor.LowerCenter, showBox = false, boxPadding = default },
     ])
@@ -258,7 +264,7 @@ void FillMap(string scene)
         (wave.PixelsPerUnit, wave.Color) = (Chance.Float(400, 900), new(1, 1, 1, 0.25f));
     }
 
-    // After a defeat, "Retry" would be dead. Now it leads back to where the player has come to this map.
+    // After a defeat, "Retry" would be dead. It leads back to the moment when the player has entered this map.
     var retry = Add<SavePoint>("Retry", 0, 0);
     (retry.savePointType, retry.startType) = (SavePointType.RetryPoint, EventStartType.Autostart);
 
@@ -289,7 +295,7 @@ void FillMap(string scene)
                 var camp = Add<CombatantSpawner>("Camp", column, -row);
                 (camp.startType, camp.battleType) = (EventStartType.Autostart, BattleSystemType.RealTime);
                 camp.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = Robber } }];
-                // Whoever has fallen would be back when the player returns.
+                // The fallen would be back when the player returns.
                 (camp.useSceneID, camp.rememberCombatants, camp.spawnerID) = (false, true, $"{scene} {column} {row}");
                 break;
             case 'm':
@@ -339,9 +345,10 @@ void AddWay(char digit, string scene, int column, int row)
             AddArea(way, 1.6f, 0.6f);
             // Sen would be gone before he has reached it (startByTrigger).
             (way.startType, way.startByTrigger) = (EventStartType.TriggerEnter, false);
-            // Players who still hold the key would walk straight back. So they arrive below ways in the upper half of a map, and above the others.
-            var (side, turn) = -goal.Z < other.Length / 2 ? (-1.5f, 180) : (1.5f, 0);
-            way.target = [new(name, -1) { type = SceneTargetType.Position, position = goal + new Vector3(0, 0, side), yRot = turn }];
+            // Players who still hold the key would walk straight back. So they arrive on that side of the way from which the map goes on.
+            var (x, z) = (goal.X / other[0].Length - 0.5f, goal.Z / other.Length + 0.5f);
+            var side = Math.Abs(x) > Math.Abs(z) ? new Vector3(x > 0 ? -1.5f : 1.5f, 0, 0) : new Vector3(0, 0, z > 0 ? -1.5f : 1.5f);
+            way.target = [new(name, -1) { type = SceneTargetType.Position, position = goal + side, yRot = side.Z < 0 ? 180 : 0 }];
         }
 }
 
@@ -408,7 +415,8 @@ void Spot(Vector3 place, float width, float depth, string color, WorldObject? pa
 }
 
 // Without its shadow, a person or a thing would seem to float.
-void Shadow(WorldObject part, float width, float depth) => Spot(part.Transform.Position with { Y = -0.3f }, width + 0.6f, depth + 0.5f, "#1a1a264d", part);
+void Shadow(WorldObject part, float width, float depth) =>
+    Spot(part.Transform.Position with { Y = -0.3f }, width + 0.6f, depth + 0.5f, "#1a1a264d", part);
 
 void ShowThing(WorldObject thing, string name, float width, float depth)
 {
@@ -458,7 +466,8 @@ static EventInteraction Meet(Component who, string[] goals, params BaseEventStep
 {
     var meeting = who.WorldObject.Add<EventInteraction>();
     (meeting.startType, meeting.turnToPlayer) = (EventStartType.Interact, who.WorldObject.Get<Figure>().IsAlive());
-    meeting.eventAsset = new GameEvent { actor = [new(ActorType.Player), new(ActorType.Object)], blockingEvent = true, blockPlayer = true }.WithSteps(steps);
+    var story = new GameEvent { actor = [new(ActorType.Player), new(ActorType.Object)], blockingEvent = true, blockPlayer = true };
+    meeting.eventAsset = story.WithSteps(steps);
     var conditions = Array.ConvertAll(goals, goal => new CheckGameVariable { key = new("goal"), stringValue = new(goal) });
     meeting.variableCondition = new() { needed = Needed.One, gameVariable = conditions };
     // Things would disappear while their conditions aren't met.
@@ -521,6 +530,8 @@ static GUIBoxSetting Box(string name, Rect bounds, TextAnchor anchor = TextAncho
     boxPadding = bounds.Height < 100 ? new(20, 10, 20, 10) : new(24, 24, 24, 30),
     textFormat = Text(), buttonSettings = new() { textFormat = Text(), padding = new(18, 10, 18, 10) },
     nameTextFormat = Text(Paper), namePadding = new(20, 6, 20, 6), nameAdjWidth = true,
+    // The player would have to hit the OK button.
+    clickAccepts = true,
 };
 
 static GUIBoxButton Seal(float x, string word) => new(new(x, -24, 130, 48), word)
@@ -532,7 +543,9 @@ static TextFormat Text(int color = Ink) => new(color, -1) { fontSize = 30 };
 
 static GuiSkin Skin(string name) => Assets.Load<GuiSkin>($"Skins/{name}.skin")!;
 
-static MusicClip Music(string name) => new(name) { clip = Assets.Load<SoundClip>($"Resources/sound/{name}.ogg"), doLoop = true };
+static MusicClip Music(string name) => new(name) { clip = Sound($"{name}.ogg"), doLoop = true };
+
+static SoundClip Sound(string file) => Assets.Load<SoundClip>($"Resources/sound/{file}")!;
 
 static CustomAnimation Calls(int type, string method) => new() { typeID = type, playMethod = new() { functionName = method } };
 

@@ -100,7 +100,7 @@ public class IslandTests
     private void Choose()
     {
         if (hasMouse)
-            ClickAt(0.5f, 0.56f);
+            ClickAt(0.167f, 0.8f);
         else
             World.Current.Tap(Key.Return);
     }
@@ -164,7 +164,7 @@ public class IslandTests
             }
             World.Current.Step(0.02f);
         }
-        // Whoever still holds the key or the button on arrival mustn't walk straight back.
+        // Players who still hold the key or the button on arrival mustn't walk straight back.
         if (Scenes.Active != scene)
             World.Current.Pass(1);
         World.Current.ReleaseMouse(0);
