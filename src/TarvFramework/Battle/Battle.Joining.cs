@@ -20,6 +20,7 @@ public partial class Battle
         if (combatant.IsPlayerControlled() && !combatant.HasBody)
             combatant.IsGuest = !combatant.Group.IsBattleMember(combatant);
         combatant.Battle.CameForBattle = !combatant.HasBody;
+        combatant.CanBeMetAgain |= !combatant.HasBody && combatant.IsEnemy(Tarv.Game.ActiveGroup.Leader);
         left.Remove(combatant);
         Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         Tarv.Game.Bestiary.Encounter(combatant);

@@ -351,10 +351,8 @@ public partial class BattleComponent
     /// <summary>Ends the fight if no enemy is left in the new scene. It is neither won nor lost, so it can be fought again.</summary>
     internal void EndIfDeserted()
     {
-        if (stage != Stage.Battle || HasEnemy())
-            return;
-        Tarv.Battle.ClearBattle();
-        Battle.RestoreFigures();
+        if (stage == Stage.Battle && !HasEnemy())
+            Tarv.Battle.ClearBattle();
     }
 
     #endregion

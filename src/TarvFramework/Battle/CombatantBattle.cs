@@ -282,6 +282,8 @@ public partial class CombatantBattle(Combatant owner)
         FireBattleStateChanged();
         // Some status effects start automatically only in battles, or only outside them.
         owner.SetStartEffects();
+        // Some figures are only for battles, or only for the field.
+        owner.MarkStartEffects();
     }
 
     private void ClearBars()

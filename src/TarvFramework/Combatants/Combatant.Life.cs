@@ -51,7 +51,7 @@ public partial class Combatant
             wasRevived = false;
             Tarv.StatusEffects.CheckAuto(this);
             MarkResetStatus();
-            CheckSpawnedPrefab();
+            MarkStartEffects();
         }
         if (markReset > 0)
         {
@@ -76,7 +76,11 @@ public partial class Combatant
         if (battleMenu?.IsSpecialTick == true)
             battleMenu.Tick(null);
         if (markStartEffectCheck > 0)
+        {
             SetStartEffects();
+            // The figure depends on the same things as the automatic effects, for example on the inventory or the size of the group.
+            CheckSpawnedPrefab();
+        }
         if (markHUDUpdate > 0)
             FireHUDUpdate();
     }

@@ -275,8 +275,9 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Replaces the combatant's object in the scene if the conditions of the templates now select another template. The dead don't get
-    /// their usual figure back, since it would stand up. Without a usual figure, the combatant keeps the current one.
+    /// Replaces the combatant's object in the scene if the conditions of the templates now select another template. If they select none, destroys
+    /// it, unless the combatant <see cref="StaysWithoutTemplate"/>. Every tick after a change calls this, so other callers only need it if the
+    /// new figure has to be there at once.
     /// </summary>
     public void CheckSpawnedPrefab()
     {
@@ -285,10 +286,21 @@ public partial class Combatant
         if (isExchanging || !HasBody || Component.Alive() is not { } old)
             return;
         var due = -1;
-        Setting.GetPrefab(this, ref due);
-        if (due == prefabIndex || due < 0 && (Dead || !Setting.prefab.IsAlive()))
+        var next = Setting.GetPrefab(this, ref due);
+        // The dead keep their figure, since a new one would stand up. Only a template for the dead, such as a gravestone, replaces it.
+        if (due == prefabIndex || Dead && next.IsAlive() && !(due >= 0 && StatusRequirement.AskForDeath(Setting.conditionalPrefab[due].req)))
             return;
-        var place = SpawnedObject.Transform;
+        if (next.IsAlive())
+            Exchange(old, due);
+        else if (!StaysWithoutTemplate)
+            DestroyPrefab();
+    }
+
+    /// <summary>Replaces the combatant's object with one from another template.</summary>
+    /// <param name="due">The index of the new template among the definition's conditional templates; −1 for the usual template.</param>
+    private void Exchange(CombatantComponent old, int due)
+    {
+        var place = SpawnedObject!.Transform;
         isExchanging = true;
         try
         {
@@ -304,6 +316,17 @@ public partial class Combatant
             isExchanging = false;
         }
     }
+
+    /// <summary>
+    /// Whether the combatant keeps the current figure if no template fits any more. The player does, since nobody could walk otherwise.
+    /// </summary>
+    private bool StaysWithoutTemplate => IsPlayerControlled() ? Tarv.Game.ActiveGroup.Leader == this : CanBeMetAgain;
+
+    /// <summary>
+    /// Whether the combatant's object was placed in the scene, or the combatant has come as an enemy for a battle. The player can meet such combatants
+    /// again after a battle, even if they have a template only for battles.
+    /// </summary>
+    internal bool CanBeMetAgain { get; set; }
 
     /// <summary>
     /// Detaches members of the player's group who ride on a combatant. They would otherwise be destroyed too, even the player. Other combatants

@@ -280,8 +280,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Changed.Tell(this, static (changed, combatant) => changed(combatant));
         Status.UpdatePreview();
         markHUDUpdate++;
-        markStartEffectCheck++;
-        CheckSpawnedPrefab();
+        MarkStartEffects();
     }
 
     public void FireGroupChanged()
@@ -300,7 +299,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Makes the next tick apply the automatic status effects again, since their conditions may have changed. Several calls cause only one check.
+    /// Makes the next tick check again which automatic status effects and which figure the combatant should have, since their conditions may have
+    /// changed. Several calls cause only one check.
     /// </summary>
     internal void MarkStartEffects() => markStartEffectCheck++;
 
@@ -324,13 +324,6 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// </summary>
     public void MarkStatusBoundsCheck() => markBoundsCheck++;
 
-    /// <summary>
-    /// Checks again which status effects and which figure the combatant should have. Called when
-    /// variables have changed, since both can depend on them.
-    /// </summary>
-    public void VariablesChanged()
-    {
-        markStartEffectCheck++;
-        CheckSpawnedPrefab();
-    }
+    /// <summary>Called when variables have changed, since automatic status effects and the figure can depend on them.</summary>
+    public void VariablesChanged() => MarkStartEffects();
 }

@@ -194,7 +194,7 @@ public partial class CombatantEquipment : ISaveData
         if (!reset)
             return;
         owner.MarkResetStatus();
-        owner.CheckSpawnedPrefab();
+        owner.MarkStartEffects();
     }
 
     public void Unequip(EquipShortcut equip, Inventory? inventory)

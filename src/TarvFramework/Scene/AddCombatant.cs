@@ -55,6 +55,7 @@ public class AddCombatant : Script
             return;
         }
         // Setting the object also creates the combatant's move AI. So the waypoints can be set only after that.
+        combatant.CanBeMetAgain = true;
         combatant.SpawnedObject = WorldObject;
         combatant.Component.Alive()?.addCombatantComponent = this;
         if (waypoints.Length > 0)

@@ -197,7 +197,7 @@ public class BattleFlowTests
         ArenaFight.Kill(fight.Player);
         fight.World.Pass(0.1f);
         Assert.Equal((false, "Armed(Clone)"), (fight.Player.Battle.InBattle, fight.Player.SpawnedObject!.Name));
-        fight.Player.Dead = false;
+        fight.Player.Status.Regenerate(revive: true);
         fight.World.Pass(0.1f);
         Assert.Equal("Body(Clone)", fight.Player.SpawnedObject.Name);
     }

@@ -99,7 +99,9 @@ public class CombatantTests
         });
         var hero = Spawn(0, Tarv.Game.ActiveGroup);
         var old = hero.SpawnedObject!;
+        world.Pass(0.1f);
         hero.Variables.Set("wolf", true);
+        world.Step(0.02f);
 
         Assert.NotSame(old, hero.SpawnedObject);
         Assert.Equal((new Vector3(0, 1, 0), 2), (hero.SpawnedObject!.Transform.Position, hero.BoxRadius));
@@ -110,6 +112,7 @@ public class CombatantTests
         Assert.False(old.IsAlive());
         Assert.Equal([hero], Tarv.Game.Combatants.GetAll());
         hero.Variables.Set("wolf", false);
+        world.Step(0.02f);
         Assert.Equal(0, hero.BoxRadius);
     }
 

@@ -122,7 +122,10 @@ public class AddCombatantStep : BaseEventStep
         foreach (var thing in usedObject.GetObject(baseEvent))
             if (thing.IsAlive() && !thing.Get<CombatantComponent>().IsAlive()
                 && combatantSetting.Create(new(factionID) { BattleType = battleType }) is { } combatant)
+            {
+                combatant.CanBeMetAgain = true;
                 combatant.SpawnedObject = thing;
+            }
     }
 }
 

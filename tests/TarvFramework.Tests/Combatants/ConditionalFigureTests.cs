@@ -1,0 +1,191 @@
+using System;
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using TarvFramework.Tests.FlatGames;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Tests who gets which figure. The usual one is called "Body".</summary>
+public class ConditionalFigureTests
+{
+    private const int Friend = 2;
+
+    private static readonly VariableCondition night = new() { gameVariable = [new() { key = new("night"), type = GameVariableType.Bool }] };
+
+    /// <summary>Starts a game in which the hero and a friend fight.</summary>
+    private static ArenaFight Start(ContentFiles files, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting[]>? fill = null) => new(project => project
+        .With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false)
+        .With<ItemsSettings>(section => section.data = [new("Lantern")])
+        .With<CombatantsSettings>(section =>
+        {
+            var (hero, enemy) = (section.data[ArenaFight.Hero], section.data[ArenaFight.Enemy]);
+            section.data = [hero, enemy, new("Friend") { prefab = hero.prefab, noStatusDevelopment = true, startValue = [100, 100, 0], aiStartBlocked = true }];
+            fill?.Invoke(section.data);
+        }), type, world: ArenaFight.Open(files, "field"));
+
+    private static CombatantPrefab Template(string name, params BaseStatusRequirement[] conditions)
+    {
+        var template = World.Current.Add(name);
+        template.KeepAcrossLoads();
+        template.Transform.Position = new(2000, 0, 0);
+        template.Add<BoxCollider>();
+        return new() { prefab = template, req = Array.ConvertAll(conditions, static condition => new StatusRequirement { status = condition }) };
+    }
+
+    private static CombatantPrefab Armed() => Template("Armed", new BaseStatusRequirement { statusNeeded = StatusNeeded.InBattle });
+
+    private static string? Figure(Combatant combatant) => combatant.HasBody ? combatant.SpawnedObject.Name.Replace("(Clone)", "") : null;
+
+    [Fact]
+    public void AHeroTakesTheLanternFromTheBagIntoHisHand()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: static all => all[ArenaFight.Hero].conditionalPrefab =
+            [Template("Lit", new BaseStatusRequirement { statusNeeded = StatusNeeded.Inventory, itemCheck = new() { quantity = 1 } })]);
+        fight.World.Pass(0.1f);
+        fight.Player.Inventory.Add(new ItemShortcut(0, 1));
+        fight.World.Step(0.02f);
+        Assert.Equal("Lit", Figure(fight.Player));
+        Assert.True(Tarv.SaveGame.Save(0));
+        fight.Player.Inventory.Remove(new ItemShortcut(0, 1), 1);
+        fight.World.Step(0.02f);
+        Assert.Equal("Body", Figure(fight.Player));
+        Assert.True(Tarv.SaveGame.Load(0));
+        fight.World.Pass(3);
+        Assert.Equal("Lit", Figure(Tarv.Game.ActiveGroup.Leader!));
+    }
+
+    [Fact]
+    public void FiguresDependOnTheLeaderAndTheSizeOfTheGroup()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: static all =>
+        {
+            var (leads, alone) = (new BaseStatusRequirement { statusNeeded = StatusNeeded.GroupLeader }, new BaseStatusRequirement { statusNeeded = StatusNeeded.GroupSize, groupSize = 1 });
+            all[ArenaFight.Hero].conditionalPrefab = [Template("Lonely", alone), Template("Leader", leads)];
+            all[Friend].conditionalPrefab = [Template("Leader", leads)];
+        });
+        fight.World.Step(0.02f);
+        Assert.Equal("Lonely", Figure(fight.Player));
+        var friend = ArenaFight.Make(Friend, Tarv.Game.ActiveGroup);
+        friend.Spawn(default);
+        fight.World.Step(0.02f);
+        Assert.Equal(("Leader", "Body"), (Figure(fight.Player), Figure(friend)));
+        Tarv.Game.PlayerHandler.SetPlayer(friend, moveOldBack: false);
+        fight.World.Step(0.02f);
+        Assert.Equal(("Body", "Leader"), (Figure(fight.Player), Figure(friend)));
+    }
+
+    /// <summary>The player stays, since nobody could walk otherwise.</summary>
+    [Fact]
+    public void GhostsVanishAtDawn()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: static all =>
+        {
+            foreach (var one in all)
+                (one.prefab, one.conditionalPrefab) = (null, [new() { prefab = Template("Ghost").prefab, condition = night }]);
+        });
+        Tarv.Game.Variables.Set("night", true);
+        var (friend, enemy) = (ArenaFight.Make(Friend, Tarv.Game.ActiveGroup), ArenaFight.Make(ArenaFight.Enemy, new(1)));
+        foreach (var ghost in new[] { fight.Player, friend, enemy })
+            ghost.Spawn(default);
+        fight.World.Step(0.02f);
+        Tarv.Game.Variables.Set("night", false);
+        fight.World.Step(0.02f);
+        Assert.Equal(("Ghost", null, null), (Figure(fight.Player), Figure(friend), Figure(enemy)));
+    }
+
+    /// <summary>The fight is won, the hero flees, the arena is destroyed, or the game is saved and loaded.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, "won"), InlineData(BattleSystemType.ActiveTime, "fled"), InlineData(BattleSystemType.RealTime, "destroyed")]
+    [InlineData(BattleSystemType.Phase, "loaded")]
+    public void AFriendWithoutAUsualFigureIsOnlyVisibleInFights(BattleSystemType type, string end)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, type, static all =>
+        {
+            (all[ArenaFight.Hero].conditionalPrefab, all[Friend].conditionalPrefab) = ([Armed()], [Armed()]);
+            all[Friend].prefab = null;
+        });
+        ArenaFight.Make(Friend, Tarv.Game.ActiveGroup);
+        var enemy = fight.Begin()[0];
+        fight.World.Pass(0.1f);
+        Assert.Equal(["Armed", "Armed"], Tarv.Game.ActiveGroup.GetGroup().Select(Figure));
+        switch (end)
+        {
+            case "won": ArenaFight.Kill(enemy, by: fight.Player); break;
+            case "fled": fight.Player.Battle.Escape(); break;
+            case "destroyed": EngineObject.DestroyNow(fight.Arena.WorldObject); break;
+            default: Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0)); break;
+        }
+        fight.World.Pass(3);
+        Assert.False(Tarv.Control.InBattle);
+        Assert.Equal(["Body", null], Tarv.Game.ActiveGroup.GetGroup().Select(Figure));
+    }
+
+    /// <summary>One enemy comes for the fight. The others were placed in the scene, by a component or by an event.</summary>
+    [Fact]
+    public void EnemiesWithoutAUsualFigureCanBeMetAgain()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: static all => (all[ArenaFight.Enemy].prefab, all[ArenaFight.Enemy].conditionalPrefab) = (null, [Armed()]));
+        var (place, statue) = (fight.World.Add("Robber"), fight.World.Add("Statue"));
+        place.Active = false;
+        var robber = place.Add<AddCombatant>();
+        (robber.factionID, robber.combatantSetting.id, place.Active) = (1, ArenaFight.Enemy, true);
+        MapGame.Play(statue, new AddCombatantStep { factionID = 1, combatantSetting = new() { id = ArenaFight.Enemy } });
+        fight.World.Pass(0.1f);
+        Combatant[] enemies = [ComponentHelper.GetCombatant(place)!, ComponentHelper.GetCombatant(statue)!, ArenaFight.Make(ArenaFight.Enemy, new(1))];
+        fight.Arena.WorldObject.Active = true;
+        for (var round = 0; round < 2; round++)
+        {
+            fight.Arena.StartGroups([.. enemies.Select(static enemy => enemy.Group)], null);
+            fight.World.Pass(0.1f);
+            fight.Player.Battle.Escape();
+            fight.World.Pass(0.5f);
+            Assert.Equal((false, "Armed, Armed, Armed"), (Tarv.Control.InBattle, string.Join(", ", enemies.Select(Figure))));
+        }
+    }
+
+    /// <summary>A new figure would stand up. Only one for the dead doesn't.</summary>
+    [Theory]
+    [InlineData(false, "Body"), InlineData(true, "Grave")]
+    public void AFallenFriendKeepsHisFigureWhenAFightBegins(bool hasGrave, string figure)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: all => all[Friend].conditionalPrefab = hasGrave
+            ? [Template("Grave", new BaseStatusRequirement { statusNeeded = StatusNeeded.Death }), Armed()] : [Armed()]);
+        var friend = ArenaFight.Make(Friend, Tarv.Game.ActiveGroup);
+        friend.Spawn(default);
+        ArenaFight.Kill(friend);
+        fight.World.Pass(0.5f);
+        Assert.Equal(figure, Figure(friend));
+        fight.Begin();
+        fight.World.Pass(0.1f);
+        Assert.Equal((true, figure), (friend.Battle.InBattle, Figure(friend)));
+        friend.Status.Regenerate(revive: true);
+        fight.World.Pass(0.1f);
+        Assert.Equal("Armed", Figure(friend));
+    }
+
+    [Fact]
+    public void CheckingFiguresAllocatesNothing()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: static all =>
+        {
+            var armed = Armed();
+            armed.condition = night;
+            all[ArenaFight.Hero].conditionalPrefab = [armed];
+        });
+        fight.World.Pass(1);
+        Assert.Equal(0, Allocated.ByRepeating(() =>
+        {
+            fight.Player.VariablesChanged();
+            Tarv.Game.Combatants.Tick();
+        }));
+    }
+}
