@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -61,7 +62,10 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>How far dropped things land from their owner along the X axis, in units. The distance is random, between these two numbers.</summary>
     public Vector2 dropOffsetX = new(1, -1);
 
-    /// <summary>How far dropped things land from their owner along the Y axis, in units. The distance is random, between these two numbers.</summary>
+    /// <summary>
+    /// How far dropped things land from their owner along the Y axis, in units. The distance is random, between these two numbers. If the
+    /// things fall onto the ground, they begin at the higher number.
+    /// </summary>
     public Vector2 dropOffsetY = new(1, -1);
 
     /// <summary>How far dropped things land from their owner along the Z axis, in units. The distance is random, between these two numbers.</summary>
@@ -103,8 +107,15 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     internal int GetQuantityLimit(bool own, bool ownLimited, int ownLimit) =>
         (own ? ownLimited : limitQuantity) ? own ? ownLimit : quantityLimit : -1;
 
-    public void AddDropOffset(ref Vector3 position) => position += new Vector3(
-        Chance.Float(dropOffsetX.X, dropOffsetX.Y), Chance.Float(dropOffsetY.X, dropOffsetY.Y), Chance.Float(dropOffsetZ.X, dropOffsetZ.Y));
+    public void AddDropOffset(ref Vector3 position)
+    {
+        // Things that fall onto the ground begin as high as possible. Otherwise some would begin below the ground, and never reach it.
+        var falls = dropOnGround && !Ground.NothingFalls;
+        position += new Vector3(
+            Chance.Float(dropOffsetX.X, dropOffsetX.Y),
+            falls ? MathF.Max(dropOffsetY.X, dropOffsetY.Y) : Chance.Float(dropOffsetY.X, dropOffsetY.Y),
+            Chance.Float(dropOffsetZ.X, dropOffsetZ.Y));
+    }
 }
 
 /// <summary>A status effect for combatants who carry a lot. If several entries apply, only the last one takes effect.</summary>

@@ -123,8 +123,13 @@ public partial class ItemCollector
 
     private void PlaceOnGround()
     {
-        if (onGround && Ground.Below(Transform.Position, distance, layerMask) is { } ground)
-            Transform.Position = ground;
+        if (!onGround || Ground.NothingFalls)
+            return;
+        // People aren't ground: the thing would hang in the air when they have walked on.
+        var ground = RaycastHelper.RaycastAll(Transform.Position, -Vector3.UnitY, distance, layerMask)
+            .Find(static hit => hit.transform.Alive()?.WorldObject.InAncestors<CombatantComponent>() == null);
+        if (ground != null)
+            Transform.Position = ground.point;
     }
 
     /// <summary>

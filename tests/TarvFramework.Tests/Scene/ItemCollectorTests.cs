@@ -390,6 +390,37 @@ public class ItemCollectorTests : IDisposable
         }
     }
 
+    /// <summary>The owner stands on the ground, and others stand all around. The 2D game is seen from the side.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void DroppedItemsFallOntoTheGroundBetweenPeople(bool isFlat)
+    {
+        if (isFlat)
+        {
+            (Tarv.GameSettings.horizontalPlane, Tarv.GameSettings.raycastType) = (HorizontalPlaneType.XY, RaycastType.Only2D);
+            (Tarv.GameControls.playerControl.type, Tarv.GameControls.playerControl.useJump) = (PlayerControlType.Button, true);
+        }
+        Tarv.InventorySettings.dropOnGround = true;
+        AddShape(world.Add("Ground"), new(20, 1, 20), new(0, -0.5f, 0));
+        var friend = Make(Tarv.Game.ActiveGroup);
+        friend.SpawnedObject = world.Add("Friend");
+        AddShape(friend.SpawnedObject, new(4, 0.5f, 4), new(0, 0.25f, 0));
+        for (var i = 0; i < 20; i++)
+            Tarv.Game.Scene.Drop(default, new ItemShortcut(Potion, 1));
+        Pass();
+        Assert.Equal(20, Dropped.Length);
+        Assert.All(Dropped, static drop => Assert.Equal(0, drop.Transform.Position.Y, 0.01f));
+
+        void AddShape(WorldObject thing, Vector3 size, Vector3 middle)
+        {
+            thing.Transform.Position = middle;
+            if (isFlat)
+                thing.Add<BoxCollider2D>().Size = new(size.X, size.Y);
+            else
+                thing.Add<BoxCollider>().Size = size;
+        }
+    }
+
     private WorldObject[] Dropped => [.. world.Objects.Where(thing => thing.Name == "_ItemDrop:Potion")];
 
     [Theory]
