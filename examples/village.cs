@@ -328,10 +328,11 @@ T Add<T>(string name, float x, float z, string? model = null, float turn = 0, st
     {
         AddBody(part);
         // People would stand there with outstretched arms.
-        var clips = part.Add<ClipPlayer>();
+        var clips = part.GetOrAdd<ClipPlayer>();
         clips.Add(Movement(movement), loop: true);
         clips.Play(movement);
     }
+    // With a box around it, nobody could walk through a gate.
     else if (model != null)
         part.Add<MeshCollider>().Mesh = part.InChildren<MeshRenderer>()!.Meshes[0];
     return part.GetOrAdd<T>();
@@ -340,7 +341,7 @@ T Add<T>(string name, float x, float z, string? model = null, float turn = 0, st
 static void AddBody(WorldObject person)
 {
     person.Layer = 1;
-    var body = person.Add<CharacterMover>();
+    var body = person.GetOrAdd<CharacterMover>();
     body.Center = new(0, 0.9f, 0);
     body.Radius = 0.3f;
     body.Height = 1.8f;

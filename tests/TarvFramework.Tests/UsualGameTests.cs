@@ -26,6 +26,9 @@ public class UsualGameTests
         ["The camera keeps its direction"] = (
             () => Tarv.GameControls.cameraControl = Default<GameControlsSettings>().cameraControl,
             () => Begin() && Hold(Key.A, 2) && MathF.Abs(Place.Z + 17) < 1),
+        ["The camera ignores people behind the player"] = (
+            () => Tarv.GameControls.cameraControl.collisionCamera.layerMask = new CollisionCameraSettings().layerMask,
+            () => Begin() && StandBehind() && !IsCameraMoved),
         ["The player stops when the key is released"] = (
             () => Tarv.GameControls.playerControl.speedSmoothing = new PlayerControlSettings().speedSmoothing,
             () => Begin() && Hold(Key.D, 0.5f) && Place is var place && Wait(1) && Vector3.Distance(Place, place) < 0.1f),
@@ -332,6 +335,22 @@ public class UsualGameTests
         PointAt(end);
         World.Current.ReleaseMouse(0);
         return Wait(0.5f);
+    }
+
+    private static bool StandBehind()
+    {
+        World.Current.Find("Merchant")!.Transform.Position = Place - 2 * Vector3.UnitZ;
+        return Wait(0.2f);
+    }
+
+    /// <summary>Whether something between the player and the camera brings the camera nearer.</summary>
+    private static bool IsCameraMoved
+    {
+        get
+        {
+            var place = default(Vector3);
+            return Camera.Main!.WorldObject.Get<CollisionCamera>()!.CheckView(TransformHelper.GetChild("Shoulders", Tarv.Game.GetPlayer()!.Transform), ref place);
+        }
     }
 
     /// <summary>Clicks on a person or a thing, at a height in metres above the ground.</summary>
