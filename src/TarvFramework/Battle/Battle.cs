@@ -445,7 +445,11 @@ public partial class Battle : ISaveData
         return opponents.TrueForAll(static enemy => enemy.Dead);
     }
 
-    private bool IsLost(Combatant? leader) => IsLostByLeader(leader) || !Tarv.Game.ActiveGroup.GetBattle().Exists(CanFight);
+    /// <summary>
+    /// Returns whether the leader's death loses the battle, or nobody in the player's group can fight on. Somebody who was called while the battle
+    /// group was full can.
+    /// </summary>
+    private bool IsLost(Combatant? leader) => IsLostByLeader(leader) || !Tarv.Game.ActiveGroup.GetGroup().Exists(CanFight);
 
     private bool IsLostByLeader(Combatant? leader) => System!.defeatPlayerDead && leader is not { Dead: false };
 

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Halden;
 using TarvFramework.Events.Steps;
@@ -52,12 +53,16 @@ public class RescueTests
         Assert.Equal((null, BattleOutcome.Victory), (Tarv.Battle.System, fight.Arena.Outcome));
     }
 
-    [Theory, MemberData(nameof(Systems))]
-    public void AFightIsNotLostIfSomebodyComesToHelpTheLastFriend(BattleSystemType type)
+    public static MatrixTheoryData<BattleSystemType, int> SystemsAndFriends => new(Enum.GetValues<BattleSystemType>(), [0, 2]);
+
+    /// <summary>With two fallen friends, the battle group is full, and the spirit only fights beside it.</summary>
+    [Theory, MemberData(nameof(SystemsAndFriends))]
+    public void AFightIsNotLostIfSomebodyComesToHelpTheLastFriend(BattleSystemType type, int fallenFriends)
     {
-        using var fight = Begin(type, fallen: ArenaFight.Hero);
+        using var fight = Begin(type, fallen: ArenaFight.Hero, friends: new float[fallenFriends]);
+        fight.Friends.ForEach(static friend => friend.Dead = true);
         Fell(fight, fight.Hero);
-        var spirit = fight.Hero.Group.GetBattle().Single(static member => !member.Dead);
+        var spirit = fight.Hero.Group.GetGroup().Single(static member => !member.Dead);
         fight.Friends.Add(spirit);
         Assert.True(Tarv.Battle.IsBattleRunning && spirit.HasBody && IsStriking(fight));
         PacedFight.SetHealth(spirit, 0);
