@@ -656,6 +656,12 @@ public partial class Battle : ISaveData
         }
     }
 
+    /// <summary>
+    /// Whether the player is back in a real-time area after a battle in an arena, and the area's battle hasn't begun again yet. Nobody else may
+    /// begin a fight in that moment, since the area's other enemies would only look on.
+    /// </summary>
+    internal bool IsReturningToRealTimeArea => wasInArena && System == null && realTimeAreaCount > 0;
+
     /// <summary>Lets the battle of the area around the player begin again after one in an arena.</summary>
     private void ReturnToRealTimeArea()
     {

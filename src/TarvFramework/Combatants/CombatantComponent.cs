@@ -108,7 +108,8 @@ public class CombatantComponent : Script
     {
         var setting = combatant.Setting;
         if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead
-            || Tarv.Control is { CanInteract: false } or { InBattle: true } or { ChangingScene: true })
+            || Tarv.Control is { CanInteract: false } or { InBattle: true } or { ChangingScene: true }
+            || Tarv.Battle.IsReturningToRealTimeArea)
             return null;
         var players = Tarv.Game.ActiveGroup;
         // Otherwise, a battle that is lost immediately would begin again and again: one in which nobody

@@ -325,7 +325,10 @@ public class BattleAreaTests
         Assert.Equal((false, true, true), (Tarv.Battle.BattleArena.IsAlive(), Tarv.Battle.IsRealTimeArea, Tarv.Battle.IsBattleRunning));
     }
 
-    /// <summary>A boss has an arena in a wood where wolves attack in real time. The player leaves the wood for a moment to strike him.</summary>
+    /// <summary>
+    /// A boss has an arena in a wood where wolves attack in real time. The player leaves the wood for a moment to strike him. A wolf beside the
+    /// player doesn't begin a fight of its own afterwards.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
     public void ABattleInAnArenaIsWonAsUsualInsideARealTimeArea(BattleSystemType type)
@@ -341,9 +344,11 @@ public class BattleAreaTests
         Walk(fight, Outside);
         Assert.Equal((0, true, false), (Tarv.Battle.RealTimeAreaCount, Tarv.Battle.IsBattleRunning, wolf.Battle.InBattle));
         Walk(fight, Inside);
+        Tarv.Combatants.Get(ArenaFight.Enemy).autoStartBattles = true;
         ArenaFight.Kill(boss, by: fight.Player);
         Walk(fight, Inside, frames: 30);
         Assert.Equal((BattleOutcome.Victory, true, true), (fight.Arena.Outcome, Tarv.Battle.IsRealTimeArea, wolf.Battle.InBattle));
+        Assert.Null(Tarv.Battle.BattleArena);
         Walk(fight, Outside);
         Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked);
     }
