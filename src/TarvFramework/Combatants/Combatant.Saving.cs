@@ -68,7 +68,7 @@ public partial class Combatant
 
     private void SavePosition(DataObject data)
     {
-        if (IsGuest || IsThereForArena)
+        if (IsGuest && !IsSummoned || IsThereForArena)
             return;
         // Doesn't save the position of an object that is being destroyed in this frame, unless the combatant has to return there.
         var place = HasBody || RememberPosition ? SpawnedObject.Alive()?.Transform : null;

@@ -158,13 +158,15 @@ public class BattleAreaTests
     }
 
     [Theory]
-    [InlineData(false), InlineData(true)]
-    public void ACalledHelperFightsOnInALoadedGameAndGoesAfterwards(bool onlyInBattleArea)
+    [InlineData(false, 0), InlineData(true, 0), InlineData(true, 2)]
+    public void ACalledHelperFightsOnInALoadedGameAndGoesAfterwards(bool onlyInBattleArea, int hiddenFriends)
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(project => project
             .With<GameSettings>(settings => settings.onlyInBattleArea = onlyInBattleArea)
             .With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false), world: ArenaFight.Open(files, "wood"));
+        for (var i = 0; i < hiddenFriends; i++)
+            ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
         Add<RealTimeBattleArea>(fight);
         Walk(fight, Outside);
         Walk(fight, Inside);
@@ -173,11 +175,11 @@ public class BattleAreaTests
         fight.World.Pass(2);
         Add<RealTimeBattleArea>(fight);
         fight.World.Pass(0.2f);
-        var group = Tarv.Game.ActiveGroup.GetBattle();
-        Assert.True(group[1].HasBody && group[1].Battle.InBattle);
+        var group = Tarv.Game.ActiveGroup.GetGroup();
+        Assert.True(group[^1].HasBody && group[^1].Battle.InBattle);
         group[0].SpawnedObject!.Transform.Position = Outside;
         fight.World.Pass(0.2f);
-        Assert.Equal((2, true, false), (group.Count, group[0].HasBody, group[1].HasBody));
+        Assert.Equal((hiddenFriends + 2, true, false), (group.Count, group[0].HasBody, group[^1].HasBody));
     }
 
     [Fact]
