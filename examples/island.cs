@@ -25,9 +25,9 @@ const int TownMusic = 0, FightMusic = 1;
 const string Look = "Find somebody who can help you", Take = "Take the oil from the two robbers in the cave",
     Light = "Light the large lantern on the beach";
 
-// Each map has a scene file with its name in content/Island. Each letter is a square with sides of one metre: sand (.), grass (,), a path (=),
-// rock (:), an invisible wall (!), a person or a thing. These stand on the same ground as the square to their left. A digit leads to the same
-// digit on another map.
+// For a map of your own, write its letters here, and copy a scene file in content/Island under its name. A digit leads to the same digit on
+// another map. Each letter is a square with sides of one metre: sand (.), grass (,), a path (=), rock (:), an invisible wall (!), a person or a
+// thing. People and things stand on the same ground as the square to their left.
 var maps = new Dictionary<string, string[]>
 {
     ["Island"] =
