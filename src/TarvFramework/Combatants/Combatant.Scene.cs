@@ -240,9 +240,10 @@ public partial class Combatant
     {
         DestroyPrefab();
         var prefab = Setting.GetPrefab(this, ref prefabIndex);
+        // Even if no template fits now, for example for a ghost by day, the combatant can appear here at the player's next visit.
+        (storedPosition, storedRotation) = (addOffset ? position + SpawnOffset : position, heading.ApplyTo(default));
         if (prefab.IsAlive())
-            SpawnedObject = HaldenWrapper.Instantiate(
-                prefab, addOffset ? position + SpawnOffset : position, Maths.FromEuler(heading.ApplyTo(default)));
+            SpawnedObject = HaldenWrapper.Instantiate(prefab, storedPosition.Value, Maths.FromEuler(storedRotation));
         else if ((object?)prefab is WorldObject destroyed)
             EngineLog.WarningOnce($"\"{GetName()}\" can't be seen, because the template \"{destroyed.Name}\" was destroyed with its scene. Load it from a file, or make it a child of an inactive object before you call {nameof(ProjectBuilder)}.{nameof(ProjectBuilder.With)}.");
     }

@@ -139,6 +139,25 @@ public class SpawnerTests
         Assert.Contains(fight.Enemies, static enemy => enemy.Status.IsEffectSet(0) && enemy.Status.IsEffectSet(1));
     }
 
+    /// <summary>The player comes by day, at night, by day again and at night. The ghosts have a figure only at night.</summary>
+    [Fact]
+    public void RememberedGhostsReturnEveryNight()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            fighters: static fighter => fighter.conditionalPrefab =
+                [new() { prefab = fighter.prefab, condition = new() { gameVariable = [new() { key = new("night"), type = GameVariableType.Bool }] } }],
+            world: ArenaFight.Open(files, "field"));
+        Tarv.Combatants.Get(ArenaFight.Enemy).prefab = null;
+        foreach (var isNight in new[] { false, true, false, true })
+        {
+            Tarv.Game.Variables.Set("night", isNight);
+            AddCamp(fight);
+            Assert.Equal(isNight ? [new(5, 0, 5), new(5, 0, 5)] : [], Living(fight));
+            ArenaFight.Enter("field");
+        }
+    }
+
     /// <summary>
     /// Starts a game in which enemies take a second to fall and leave money. Adds a spawner that remembers its enemies and counts the fallen ones.
     /// </summary>
