@@ -239,11 +239,10 @@ arena.useSceneID = false;
 arena.useDefaultEnd = false;
 arena.victoryEventAsset = End(VictoryMusic, "The gate is ours again, and tonight the village will sleep. Fight once more?");
 arena.defeatEventAsset = End(DefeatMusic, "The robbers keep the gate. Try again?");
-// The story has a single step, which follows itself: after each fight, the next one begins.
+// After each fight, the next one begins (repeatExecution), unless an event has led to another scene.
 var story = arena.WorldObject.Add<EventInteraction>();
-story.startType = EventStartType.Autostart;
-story.eventAsset = new GameEvent { actor = [new(ActorType.Object)] }.WithSteps(
-    StepOrder.At("fight", new StartBattleStep { onObject = new(0), next = StepOrder.To("fight") }));
+(story.startType, story.repeatExecution) = (EventStartType.Autostart, true);
+story.eventAsset = new GameEvent { actor = [new(ActorType.Object)] }.WithSteps(new StartBattleStep { onObject = new(0) });
 
 GameWindow.Run(world, new() { Title = "The gate" });
 

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 using Halden.Desktop;
+using TarvFramework.Events.Steps;
 using TarvFramework.Tests.Menus;
 using Xunit;
 
@@ -21,6 +22,19 @@ public class GateTests
         Choose("No");
         Assert.True(world.HasQuit);
         Assert.DoesNotContain(EngineLog.Lines, static line => line.Level != LogLevel.Message);
+    });
+
+    /// <summary>What makers try first who want to turn the example into a longer game.</summary>
+    [Fact]
+    public void AVictoryCanLeadToAnotherPlace() => GameWindow.Start("Gate", static world =>
+    {
+        world.Find<BattleComponent>()!.victoryEventAsset = new BattleEndEvent().WithSteps(new LoadSceneStep { target = [new("Village", -1)] });
+        while (Tarv.BattleSystem.gridSettings.SelectionType != GridSelectionType.Move)
+            world.Tap(Key.Return);
+        Tarv.Battle.EndBattle(BattleOutcome.Victory);
+        world.Pass(5);
+        Assert.Equal("Village", Scenes.Active.Name);
+        Assert.False(Tarv.Control.InBattle);
     });
 
     /// <summary>Plays until the fight is over, and returns what the game then asks.</summary>
