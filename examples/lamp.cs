@@ -12,7 +12,7 @@ using TarvFramework.UI;
 // The mouse looks, WASD or the arrow keys walk, E lights a lamp, F hides the player's own one, and Escape leaves.
 
 // The definitions' positions in the lists below.
-const int Use = 3, MouseX = 4, MouseY = 5, HintBox = 0, PromptBox = 1;
+const int Use = 3, MouseX = 5, MouseY = 6, HintBox = 0, PromptBox = 1;
 
 using var world = World.Create(new WorldSettings { ContentFolder = ContentFolder.Find() });
 // The console would show only errors, no messages and warnings.
@@ -24,11 +24,15 @@ eye.WorldObject.Tag = "MainCamera";
 // The lamp in the player's hand would be cut off.
 eye.NearPlane = 0.05f;
 
+// The game copies the player from here. If this object were active, the original would stand in the grove, too.
+var originals = world.Add("Originals");
+originals.Active = false;
 // The player's body. Nobody sees it, so it needs no model.
-var traveller = world.Add("Traveller");
-traveller.Add<CharacterMover>();
-// E uses whatever is inside this trigger.
-traveller.Add<InteractionController>();
+var traveller = world.Add("Traveller", originals);
+// It would stand in the ground up to its belt.
+traveller.Add<CharacterMover>().Center = new(0, 1, 0);
+// E uses the nearest thing inside this trigger.
+traveller.Add<InteractionController>().interactWithNearest = true;
 var reach = traveller.Add<SphereCollider>();
 (reach.IsTrigger, reach.Radius) = (true, 3);
 
@@ -39,7 +43,7 @@ new ProjectBuilder()
         section.cameraControl.firstPersonControl = new()
         {
             // The pointer would leave the window while the player turns (lockCursor).
-            offset = new(0, 0.6f, 0), horizontalAxis = MouseX, verticalAxis = MouseY, sensitivity = new(0.1f, 0.1f), lockCursor = true,
+            offset = new(0, 1.5f, 0), horizontalAxis = MouseX, verticalAxis = MouseY, sensitivity = new(0.1f, 0.1f), lockCursor = true,
         };
         // The view would turn with each step to the side (firstPerson), and the player would slide on after the key is released (speedSmoothing).
         (section.playerControl.firstPerson, section.playerControl.speedSmoothing) = (true, 30);
@@ -47,9 +51,11 @@ new ProjectBuilder()
         (section.playerControl.useSpeed, section.playerControl.runSpeed) = (false, 3.4f);
         section.interaction.interactKey = Use;
     })
+    // If you add dialogues or menus, "Use" also accepts there, and "Cancel" goes back.
     .With<InputKeysSettings>(section => section.data =
     [
-        new("None"), new("Horizontal", InputHandling.Hold), new("Vertical", InputHandling.Hold), new("Use", Key.E, Key.None, InputHandling.Down),
+        new("None"), new("Horizontal", InputHandling.Hold), new("Vertical", InputHandling.Hold),
+        new("Use", Key.E, Key.None, InputHandling.Down), new("Cancel", InputHandling.Down),
         new("Mouse X", InputHandling.Hold), new("Mouse Y", InputHandling.Hold),
     ])
     // In windows that aren't 16:9, texts would be squeezed (guiScaleMode), and boxes would be too far to the left (guiAnchor).
@@ -61,7 +67,8 @@ new ProjectBuilder()
         new("Hint") { boxBounds = new(510, 40, 900, 60), boxPadding = new(30, 20, 30, 20), heightAdjustment = BoxHeightAdjustment.Auto },
         new("Prompt") { boxBounds = new(800, 640, 320, 60), boxPadding = new(30, 20, 30, 20), heightAdjustment = BoxHeightAdjustment.Auto },
     ])
-    .With<MenuSettings>(section => section.skins.skin = Assets.Load<GuiSkin>("Skins/ink.skin"))
+    .With<MenuSettings>(section =>
+        (section.skins.skin, section.skins.selectSkin) = (Assets.Load<GuiSkin>("Skins/ink.skin"), Assets.Load<GuiSkin>("Skins/paper-chosen.skin")))
     .With<HUDsSettings>(section => section.data =
     [
         // By default, HUDs have conditions that are never met here (gameState).
@@ -76,8 +83,6 @@ DataCheck.Watch();
 
 world.Add("Night").Add<Night>();
 new CombatantGroupMember().Create(Tarv.Game.ActiveGroup)!.Spawn(default);
-// This was only the template of the player's body.
-traveller.Active = false;
 GameWindow.Run(world, new() { Title = "The lamp" });
 
 /// <summary>The bamboo grove, and what happens in it until the sun rises.</summary>
@@ -143,7 +148,7 @@ public class Night : Script
     private void Begin()
     {
         // The player begins with the fireflies of the first stone figure in sight.
-        Tarv.Game.GetPlayer()!.Transform.SetPlace(Path[0] + Vector3.UnitY, Maths.LookRotation(Path[1] - Path[0], Vector3.UnitY));
+        Tarv.Game.GetPlayer()!.Transform.SetPlace(Path[0], Maths.LookRotation(Path[1] - Path[0], Vector3.UnitY));
         Say("Four stone figures stand in the dark. Light a lamp for each.\nHide your own with F when the giant comes.");
         figures.ForEach(figure => figure.IsLit = false);
         lamp!.isHidden = false;

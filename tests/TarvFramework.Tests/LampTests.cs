@@ -30,6 +30,15 @@ public class LampTests
         Assert.DoesNotContain(EngineLog.Lines, static line => line.Level != LogLevel.Message);
     });
 
+    [Fact]
+    public void ThePlayerCanGoToAnotherPlace() => GameWindow.Start("Lamp", static world =>
+    {
+        world.Step(0.1f);
+        Scenes.Load("Village");
+        world.Step(0.1f);
+        Assert.True(Tarv.Game.ActiveGroup.Leader!.Spawn(default).IsAlive());
+    });
+
     private static void Light(World world, BaseInteraction figure)
     {
         Tarv.Game.GetPlayer()!.Transform.Position = figure.Transform.Position * 0.9f + Vector3.UnitY;
