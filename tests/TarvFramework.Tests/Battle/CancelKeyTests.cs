@@ -113,6 +113,24 @@ public class CancelKeyTests
         Assert.Equal((!canCancel, canCancel ? "[Move]" : "-"), (Cancel(), MenuFight.ListOf(user)));
     }
 
+    /// <summary>The menu doesn't pause the game, and an event has opened it.</summary>
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.Escape)]
+    public void TheKeyThatClosesTheGamesMenuDoesNotEndTheChoiceOfACell(Key key)
+    {
+        using var field = new GridField(system => (system.gridSettings.moveCommand.allowCancel, system.gridSettings.cellSelection.useInputSelection) = (true, true));
+        AddMenu(GUISystemType.LegacyGUI, isOneKey: false);
+        Tarv.MenuScreens.Get(0).useKey = false;
+        field.Fight.Begin();
+        var user = field.Put(field.Fight.Player, 3, 3);
+        Tarv.BattleSystem.gridSettings.moveCommand.Start(user, null, null);
+        Tarv.MenuScreens.Get(0).Show();
+        field.Fight.World.Pass(0.5f);
+        MenuFight.Press(user, key);
+        Assert.Equal((false, GridSelectionType.Move), (Tarv.Menu.AnyMenu, Tarv.BattleSystem.gridSettings.SelectionType));
+    }
+
     /// <summary>The talk lets the player walk on, so menus aren't blocked.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI, true, true)]

@@ -41,8 +41,8 @@ public abstract class GridCommandSettings : BaseData
     /// </summary>
     private BattleGridCellComponent? highlightedCell;
 
-    /// <summary>Whether the player can select cells. False while a question or another box is open.</summary>
-    private protected bool CanSelect { get; set; } = true;
+    /// <summary>Whether the player can select cells. False while a question, a menu screen or another box is open.</summary>
+    private protected bool CanSelect { get => field && !Tarv.Control.InMenu; set; } = true;
 
     private protected bool IsSelecting { get; private set; }
 
