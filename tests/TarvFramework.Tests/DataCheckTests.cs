@@ -147,7 +147,7 @@ public sealed class DataCheckTests : IDisposable
         ]),
         ["? battleMenus.data[0].item[0]: the player can't choose a cell of the grid: the \"cellSelection\" of its settings needs \"useInputSelection\", or a click in \"mouseTouch\""] =
             Commands(() => [new() { type = BMItemType.GridMove, settings = new GridMoveBattleMenuItem { useActionInfo = true } }]),
-        ["? battleGridCellTypes.data[0].cellEvent[1].startType: it never starts: the \"battleEvent\" of the grid's \"moveCommand\" needs the step \"Grid Cell Event\" with \"MoveOver\""] = project => project
+        ["? battleGridCellTypes.data[0].cellEvent[1].startType: it never starts: the \"battleEvent\" of the grid's \"moveCommand\" needs the step \"Grid Cell Event\" with \"MoveOver\", and with the reached cell as its \"cellObject\""] = project => project
             .With<BattleGridCellTypesSettings>(section => section.data =
                 [new("Thorns") { cellEvent = [new() { startType = GridCellEventStartType.MoveTo }, new() { startType = GridCellEventStartType.MoveOver }] }])
             .With<BattleSystemSettings>(section => section.gridSettings.moveCommand.battleEvent =

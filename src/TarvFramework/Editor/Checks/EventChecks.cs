@@ -90,7 +90,7 @@ internal sealed class CellEventCheck : DataCheck
             && !Tarv.Combatants.data.SelectMany(static walker => walker.gridMoveEvent).Concat(BattleGridHelper.Settings.moveCommand.battleEvent)
                 .SelectMany(static shown => new DataPart(shown, null, "").WithParts())
                 .Any(step => step.Thing is GridCellEventStep starter && (starter.startType == awaited.startType || starter.startType == GridCellEventStartType.Any)))
-            yield return Doubt(part, nameof(awaited.startType), $"it never starts: the \"battleEvent\" of the grid's \"moveCommand\" needs the step \"Grid Cell Event\" with \"{awaited.startType}\"");
+            yield return Doubt(part, nameof(awaited.startType), $"it never starts: the \"battleEvent\" of the grid's \"moveCommand\" needs the step \"Grid Cell Event\" with \"{awaited.startType}\", and with the reached cell as its \"cellObject\"");
     }
 }
 

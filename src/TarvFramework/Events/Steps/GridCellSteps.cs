@@ -275,6 +275,11 @@ public class GridCellEventStep : BaseEventStep
 
     /// <summary>Whether this event waits until the cells' events have ended. Otherwise it continues immediately.</summary>
     public bool wait;
+
+    /// <summary>
+    /// The cells whose events run. While a combatant walks, choose the reached cell itself: the combatant belongs to the old one until the
+    /// walk has ended.
+    /// </summary>
     public EventObjectSetting cellObject = new();
 
     /// <summary>The combatants on whom the cells' events act.</summary>
