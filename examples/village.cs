@@ -134,8 +134,8 @@ new ProjectBuilder()
         [new() { key = Submit, type = ControlMapKeyType.Action, useAutoTarget = true, actionSettings = new() { type = ActionSelectType.Attack } }] }])
     .With<CombatantsSettings>(section => section.data =
     [
-        Friend("Rin", "swordsman"), Friend("Ken", "companion"), Enemy("The robber", "highwayman", 50), Enemy("The thief", "ronin", 30),
-        Enemy("The giant", "giant", 300, GreatCut, "Great"),
+        Friend("Rin", "swordsman"), Friend("Ken", "companion"), Enemy("The robber", "highwayman", 50),
+        Enemy("The thief", "ronin", 30, startsFights: false), Enemy("The giant", "giant", 300, GreatCut, "Great"),
     ])
     .With<CombatantGroupsSettings>(section => section.data = [new("The friends") { member = [new() { id = Rin }, new() { id = Ken }], money = [20] }])
     // Everybody would stand on the same point.
@@ -372,13 +372,15 @@ CombatantSetting Friend(string name, string model)
     return friend;
 }
 
-CombatantSetting Enemy(string name, string model, int health, int blow = Cut, string style = "")
+CombatantSetting Enemy(string name, string model, int health, int blow = Cut, string style = "", bool startsFights = true)
 {
     var enemy = Fighter(name, model, health, blow, style);
     enemy.useExpReward = true;
     enemy.expReward = [new() { statusID = Experience, rewardValue = new(10) }];
     // The player could slip past the robber at the gate.
     enemy.battleStartRange.range = 2.5f;
+    // If the player left the thieves' camp for a moment, one of them would fight on alone, and the other would only look on.
+    enemy.autoStartBattles = startsFights;
     // In real time, he would stand still.
     enemy.useMoveAI = true;
     // He would strike without a pause.

@@ -131,6 +131,9 @@ public class UsualGameTests
         ["Blows reach only those nearby"] = (
             () => Cut.targetSettings.ownUseRange = false,
             () => EnterCamp() && Press(Key.Return) && Wait(0.5f) && ThiefHealth == 60),
+        ["All thieves fight even if the player leaves their camp for a moment"] = (
+            () => Thief.autoStartBattles = new CombatantSetting().autoStartBattles,
+            () => Raid() && GoTo(7, 59.5f) && Wait(1.5f) && GoTo(7, 57) && Wait(0.5f) && GoTo(7, 59.5f) && Wait(0.5f) && Thieves.TrueForAll(static thief => thief.Battle.InBattle)),
         ["Thieves can walk in a fight"] = (() => Tarv.BattleSystem.realTime.allowMoveAI = false, Suffers),
         ["Thieves walk"] = (() => Thief.useMoveAI = false, Suffers),
         ["Thieves pause between their blows"] = (

@@ -234,7 +234,9 @@ public class CombatantSetting : CombatantTraits, IContent
 
     // Battles that begin because the player comes near.
 
-    /// <summary>Whether a battle begins automatically when the player comes near the combatant.</summary>
+    /// <summary>
+    /// Whether a battle begins automatically when the player comes near the combatant. In a real-time battle area, enemies also fight without it.
+    /// </summary>
     public bool autoStartBattles = true;
 
     /// <summary>
