@@ -96,7 +96,10 @@ public class DestroyCombatantsStep : BaseEventStep
 [TarvEditorHelp("Join Battle"), TarvNodeInfo("Battle/Combatant")]
 public class JoinBattleStep : BaseEventStep
 {
-    /// <summary>Whether the new combatant fights in a new group, which belongs to the faction <see cref="factionID"/>.</summary>
+    /// <summary>
+    /// Whether the new combatant fights in a new group, which belongs to the faction <see cref="factionID"/>. The battle is still lost when
+    /// everybody in the player's group has fallen, even if this combatant is an ally.
+    /// </summary>
     public bool newGroup;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
