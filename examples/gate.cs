@@ -20,7 +20,7 @@ const int Sen = 0, Aki = 1, Toru = 2, Robber = 3, Spearman = 4, Giant = 5;
 const int White = 0, Black = 1, Red = 2, Blue = 3;
 const int TextBox = 1, TalkBox = 2, TurnBox = 3, LifeBox = 4, QuestionBox = 5;
 const int Ground = 0, Rocks = 1;
-const int Across = 1, Up = 2;
+const int MenuAcross = 5, MenuUp = 6;
 const int FightMusic = 0, VictoryMusic = 1, DefeatMusic = 2;
 // The kinds of movements. All but the last one are in the list from the beginning.
 const int Idle = 0, Run = 2, Hurt = 7, Death = 9, Victory = 11, Strike = 12, Throw = 13;
@@ -63,12 +63,16 @@ new ProjectBuilder()
         section.cameraControl.type = CameraControlType.None;
         // Menus would miss quick presses.
         section.cursorTimeout = 0.05f;
+        // Menus would use the keys for walking. Nobody needs those here, but your game may have a camp between two fights.
+        section.menuControls.horizontalAxisID = MenuAcross;
+        section.menuControls.verticalAxisID = MenuUp;
     })
     // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too.
     .With<InputKeysSettings>(section => section.data =
     [
-        new("None"), new("Horizontal", InputHandling.Down), new("Vertical", InputHandling.Down),
+        new("None"), new("Horizontal", InputHandling.Hold), new("Vertical", InputHandling.Hold),
         new("Submit", InputHandling.Down), new("Cancel", InputHandling.Down),
+        new("Horizontal", InputHandling.Down), new("Vertical", InputHandling.Down),
     ])
     .With<AnimationTypesSettings>(section => section.data = [.. section.data, new("Throw")])
     .With<AnimationsSettings>(section => section.data = [new("Fighter") { legacy =
@@ -102,7 +106,7 @@ new ProjectBuilder()
         grid.cellSize = Square;
         grid.cellSelection = new()
         {
-            useInputSelection = true, horizontalAxisID = Across, verticalAxisID = Up, useCameraDirection = true, cursorTimeout = 0.05f,
+            useInputSelection = true, horizontalAxisID = MenuAcross, verticalAxisID = MenuUp, useCameraDirection = true, cursorTimeout = 0.05f,
             // Keys would have no effect while the mouse rests on the board (mouseMoveOnly).
             mouseTouch = new(active: true), mouseHoverSelect = true, mouseMoveOnly = true,
             // A click beside the board would choose the nearest square.
