@@ -341,6 +341,21 @@ public class MotionTests : IDisposable
     }
 
     [Fact]
+    public void AnEventWaitsForPeopleWhoWalkEvenIfTheLastOfThemHasJustFallen()
+    {
+        var fallen = world.Add("Fallen");
+        thing.Add<Body>().IsKinematic = fallen.Add<Body>().IsKinematic = true;
+        var both = Directing(fallen, thing);
+        both.actor[1].findObject = new() { type = FindObjectType.Component, name = nameof(Body), multiple = true };
+        var speaker = world.Add("Speaker").AddEvent(both.With(new DestroyObjectStep(),
+            new ChangePositionStep { moveObject = new(1), position = new(new(5, 0, 0)), move = true, wait = true, useSpeed = true }), EventStartType.Autostart);
+        world.Pass(0.5f);
+        Assert.True(speaker.EventStarted);
+        world.Pass(1);
+        Assert.Equal((false, 5f), (speaker.EventStarted, MathF.Round(thing.Transform.Position.X)));
+    }
+
+    [Fact]
     public void AShakenObjectStillMovesToItsGoal()
     {
         thing.Add<ActorEventMover>().MoveToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: false,

@@ -189,6 +189,9 @@ public class ChangePositionStep : MoveToStep
     public override void Execute(BaseEvent baseEvent)
     {
         var objects = moveObject.GetObject(baseEvent);
+        // The event waits for the last object. An enemy who has just fallen disappears at the end of this frame, and would never arrive.
+        while (move && objects.Count > 0 && !objects[^1].IsStaying())
+            objects.RemoveAt(objects.Count - 1);
         var seconds = time?.GetValue(baseEvent) ?? 0;
         var aims = EventAims.Find(baseEvent, toObject ? targetObject : null, useCenter, (move ? seconds : 0) + timeBetween * objects.Count);
         if (toObject && aims.Count == 0)
@@ -204,8 +207,8 @@ public class ChangePositionStep : MoveToStep
             if (FindGoal(baseEvent, actor, target) is not { } goal)
                 return;
             var waits = move && wait && waitBetween && index == objects.Count - 1;
-            // An inactive object doesn't move, so it would never arrive. Neither would a fallen enemy, who disappears at the end of this frame.
-            (isAwaited, isTimed) = (waits && useSpeed && thing.ActiveInHierarchy && thing.IsStaying(), waits && !useSpeed);
+            // An inactive object doesn't move, so it would never arrive.
+            (isAwaited, isTimed) = (waits && useSpeed && thing.ActiveInHierarchy, waits && !useSpeed);
             if (!move)
                 actor.Position = goal;
             else if (useSpeed)
