@@ -54,7 +54,7 @@ public static class Program
         var scene = options.Scene ?? "0 Main Menu";
         if (!Scenes.Exists(scene))
         {
-            Console.Error.WriteLine($"There is no scene \"{scene}\" in the game's folder \"content\".");
+            EngineLog.Error($"There is no scene \"{scene}\" in the game's folder \"content\".");
             return 2;
         }
         Scenes.Load(scene);
