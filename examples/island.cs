@@ -505,9 +505,10 @@ static StatusChange Change(int value, int points) => new()
     consume = [new() { statusID = value, simpleOperator = points < 0 ? SimpleOperator.Sub : SimpleOperator.Add, value = Math.Abs(points) }],
 };
 
-static ShowDialogueStep Say(string text, string who = "") => new()
+// Shows a text. Then the event goes on with the next step in the list, or ends if `next` is StepOrder.End.
+static ShowDialogueStep Say(string text, string who = "", int next = -1) => new()
 {
-    dialogue = new() { guiBoxID = Message, useTitle = who != "", title = [who], message = [text] },
+    next = next, dialogue = new() { guiBoxID = Message, useTitle = who != "", title = [who], message = [text] },
 };
 
 static ChangeGameVariableStep Goal(string text) => new() { change = new() { gameVariable = [new() { key = new("goal"), stringValue = new(text) }] } };

@@ -32,6 +32,7 @@ using var world = World.Create(new WorldSettings
     // Chance would decide the same at every start.
     Seed = Environment.TickCount,
 });
+// The console would show only errors.
 world.Log.Written += line => Console.Error.WriteLine(line);
 
 new ProjectBuilder()
@@ -41,13 +42,13 @@ new ProjectBuilder()
     {
         // The camera would turn with the player, who would run in circles while left or right is held.
         section.cameraControl.type = CameraControlType.TopDownBorder;
-        // It would look at his feet (onChild).
+        // The camera would look at the player's feet (onChild).
         section.cameraControl.topDownBorderControl = new() { distance = 5, height = 1, onChild = "Shoulders" };
-        // Walls would hide him. The camera would also jump whenever somebody stands behind him, so people have a layer of their own (layerMask).
+        // Walls would hide the player. People have a layer of their own (layerMask), or the camera would jump whenever somebody stands behind him.
         section.cameraControl.collisionCamera = new() { enable = true, childName = "Shoulders", moveTowards = 0.2f, layerMask = Layers.Of(0) };
         // The player would run on after the key is released.
         section.playerControl.speedSmoothing = 30;
-        // His feet would slide over the ground.
+        // The player's feet would slide over the ground.
         section.playerControl.runSpeed = 4.5f;
         // Menus would miss quick presses.
         section.cursorTimeout = 0.05f;
@@ -76,10 +77,7 @@ new ProjectBuilder()
         var fight = section.turnBased;
         // The player would walk around while choosing a command.
         fight.playerControl = BattleControlBlock.Battle;
-        // After a defeat, only players who have saved could try again (AutoSaveGameStep). Now everybody can, from the beginning of the fight.
-        // The player would stay where the fight has begun, perhaps inside the robber (PlaceAtSpotsStep), and look past him (LookAtEnemiesStep).
-        fight.startEvent = new BattleStartEvent().WithSteps(
-            new AutoSaveGameStep { retry = true }, new SpawnCombatantsStep(), new PlaceAtSpotsStep(), new LookAtEnemiesStep(), Play(FightMusic));
+        fight.startEvent = new BattleStartEvent().WithSteps(BeginFight());
         // A victory would bring nothing, and Ken would be left standing in the street.
         fight.victoryEvent = new BattleEndEvent().WithSteps(
             Play(TownMusic), new CollectBattleGainsStep { collectGains = new() { display = true } }, new DestroyCombatantsStep());
@@ -139,7 +137,8 @@ new ProjectBuilder()
     ])
     .With<CombatantGroupsSettings>(section => section.data = [new("The friends") { member = [new() { id = Rin }, new() { id = Ken }], money = [20] }])
     // Everybody would stand on the same point.
-    .With<BattleSpotsSettings>(section => (section.playerSpot, section.enemySpot) = ([Spot(-1.2f, -2), Spot(1.6f, -2)], [Spot(0.6f, 2)]))
+    .With<BattleSpotsSettings>(section => (section.playerSpot, section.enemySpot) =
+        ([Spot(-1.2f, -2), Spot(1.6f, -2), Spot(0.2f, -3.2f)], [Spot(0.6f, 2), Spot(-0.2f, 3), Spot(-2.4f, 2)]))
     // With the mouse alone, the player couldn't go back from the list of enemies (backButton).
     .With<BattleMenusSettings>(section => section.data = [new("Commands") { backButton = new() { type = AddButtonType.Last }, item =
     [
@@ -154,7 +153,7 @@ new ProjectBuilder()
     .With<GUIBoxesSettings>(section => section.data =
     [
         Box("Menu", new(100, 160, 440, 100)), Box("Message", new(560, 90, 800, 100)), Box("Friends", new(1480, 90, 360, 56)),
-        Box("Enemies", new(1480, 234, 360, 56)), Box("Notice", new(560, 960, 800, 56)), Box("Quantity", new(560, 300, 440, 100)),
+        Box("Enemies", new(1480, 296, 360, 56)), Box("Notice", new(560, 960, 800, 56)), Box("Quantity", new(560, 300, 440, 100)),
     ])
     .With<MainMenuSettings>(section =>
     {
@@ -224,9 +223,10 @@ new ProjectBuilder()
 DataCheck.Watch();
 
 // A scene's file contains only what other scenes and saved games refer to. Everything else comes from here, each time the scene is loaded.
+// Somebody who has joined the friends would be there again: add such people only if Tarv.Game.ActiveGroup.GetMember returns null.
 Scenes.Loaded += (scene, _) =>
 {
-    Add<MusicPlayer>("Music", 0, 0).musicID = scene.Name == "Village" ? TownMusic : TitleMusic;
+    Add<MusicPlayer>("Music", 0, 0).musicID = scene.Name == "Title" ? TitleMusic : TownMusic;
     if (scene.Name == "Village")
         FillVillage();
 };
@@ -235,7 +235,7 @@ GameWindow.Run(world, new() { Title = Name });
 
 void FillVillage()
 {
-    // The town is closed for the players of another game, who come from inside. Here, invisible walls keep them on the road before it.
+    // In One Stroke, which has the same town, this gate is closed. Here it is open, and invisible walls keep the player on the road before it.
     world.Find("Closed South Gate")!.Active = false;
     AddArea(Add<Transform>("West", -4.5f, -16), 1, 18).IsTrigger = false;
     AddArea(Add<Transform>("East", 4.5f, -16), 1, 18).IsTrigger = false;
@@ -247,17 +247,21 @@ void FillVillage()
     Add<Transform>("Neighbour", -2.2f, 9, "neighbour", turn: 60, "Talking");
     Add<Transform>("Weaver", -1.2f, 9.6f, "weaver", turn: 240);
 
-    // At the inn, everybody recovers. An event is a list of steps, and each answer leads to one of them.
+    // At the inn, everybody recovers. An event is a list of steps, and each answer leads to one of them. Without StepOrder.End, the steps of the
+    // other answer would follow.
     var host = Add<EventInteraction>("Host", 2.3f, 26.4f, "innkeeper", turn: 200);
     host.startType = EventStartType.Interact;
     host.eventAsset = new GameEvent { actor = [new(ActorType.Player)], blockingEvent = true, blockPlayer = true }.WithSteps(
-        Ask("Stay for the night?", ("Yes", StepOrder.To("sleep")), ("No", StepOrder.End)),
-        StepOrder.At("sleep", new RegenerateStep { wholeGroup = true, reviveDead = true }),
-        Say("You feel much better."));
+        Ask("Stay for the night?", ("Yes", StepOrder.To("sleep")), ("No", StepOrder.To("leave"))),
+        StepOrder.At("sleep", new RegenerateStep { wholeGroup = true, reviveDead = true }), Say("You feel much better.", next: StepOrder.End),
+        StepOrder.At("leave", Say("Beware of the thieves by the north gate!", "The host")));
 
     // The player sees these two before the fight.
     AddEnemy(Robber, 0, -8);
     var last = AddEnemy(Giant, 6.8f, 29.6f);
+    // The giant speaks first.
+    last.useDefaultStart = false;
+    last.startEventAsset = new BattleStartEvent().WithSteps([Say("This town is mine. Go home, or fight!", "The giant"), .. BeginFight()]);
     // The last fight has its own end, which leads back to the title.
     last.useDefaultEnd = false;
     last.victoryEventAsset = new BattleEndEvent().WithSteps(Say("The town is free again. The end."), new ExitGameStep());
@@ -304,7 +308,7 @@ BattleComponent AddEnemy(int enemy, float x, float z)
     lair.useSceneID = false;
     // He would be back even after his death.
     lair.rememberCombatants = true;
-    lair.spawnerID = $"Lair {enemy}";
+    lair.spawnerID = $"{x} {z}";
     return arena;
 }
 
@@ -313,7 +317,7 @@ BattleComponent AddArena(float x, float z)
     var arena = Add<BattleComponent>("Arena", x, z);
     arena.battleType = BattleSystemType.TurnBased;
     arena.startType = EventStartType.None;
-    // There could be only one fight in each game.
+    // Only one fight could begin in each arena.
     arena.useSceneID = false;
     return arena;
 }
@@ -390,7 +394,7 @@ CombatantSetting Enemy(string name, string model, int health, int blow = Cut, st
 
 CombatantSetting Fighter(string name, string model, int health, int blow, string style = "")
 {
-    // Whatever is added to a model here, all its copies in the scenes have.
+    // People with the same model get all of this, too, for example the sword.
     var figure = Model(model);
     AddBody(figure);
     figure.PutIntoHand(Model(style == "Great" ? "weapon-greatsword" : "weapon-katana"));
@@ -436,7 +440,7 @@ static Ability Blow(string name, int points)
     return new(name) { level = [new() { active = blow }] };
 }
 
-// The steps of a blow. In the events of fights, 0 is who strikes, 1 is the target, and the first waypoint is where he stood before.
+// The steps of a blow. In the events of fights, 0 is the fighter, 1 is the target, and the first waypoint is where the fighter stood before.
 static BaseEventStep[] Swing() =>
 [
     TurnToTarget(), new CombatantAnimationStep { typeID = Strike },
@@ -503,8 +507,14 @@ static DisplayTextSettings RisingNumber() => new("%")
     }),
 };
 
-static ShowDialogueStep Say(string text, string who = "") =>
-    new() { dialogue = new() { guiBoxID = Message, useTitle = who != "", title = [who], message = [text] } };
+// After a defeat, only players who have saved could try again (AutoSaveGameStep). Now everybody can, from the beginning of the fight. The player
+// would stay where the fight has begun, perhaps inside the robber (PlaceAtSpotsStep), and look past him (LookAtEnemiesStep).
+static BaseEventStep[] BeginFight() =>
+    [new AutoSaveGameStep { retry = true }, new SpawnCombatantsStep(), new PlaceAtSpotsStep(), new LookAtEnemiesStep(), Play(FightMusic)];
+
+// Shows a text. Then the event goes on with the next step in the list, or ends if `next` is StepOrder.End.
+static ShowDialogueStep Say(string text, string who = "", int next = -1) =>
+    new() { next = next, dialogue = new() { guiBoxID = Message, useTitle = who != "", title = [who], message = [text] } };
 
 static ShowDialogueStep Ask(string question, params (string Text, int Next)[] answers)
 {

@@ -195,7 +195,8 @@ public class UsualGameTests
 
         Rin.Status[Health].SetValue(10);
         GoTo(2, 25.2f);
-        Assert.True(Press(Key.Return) && Wait(0.5f) && Shows("Stay for the night?: [Yes] No"));
+        Assert.True(Press(Key.Return) && Wait(0.5f) && Press(Key.Down, Key.Return) && Wait(0.5f) && Shows("Beware of the thieves by the north gate!:"));
+        Assert.True(Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Shows("Stay for the night?: [Yes] No"));
         Assert.True(Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Rin.Status[Health].GetValue() == 100);
 
         GoTo(9, 39);
@@ -204,10 +205,8 @@ public class UsualGameTests
             Hold(i % 10 < 5 ? Key.W : Key.S, 0.5f);
         Assert.True(Wait(1) && Win() && Rin.Level == 2);
 
-        GoTo(7.6f, 28);
-        Assert.True(Wait(1) && Tarv.Control.InBattle);
-        Assert.True(Escape() && !Tarv.Control.InBattle && !Ken.SpawnedObject.IsAlive() && Enemy("The giant") != null);
-        Assert.True(GoTo(7.6f, 28) && Wait(1) && Tarv.Control.InBattle);
+        Assert.True(MeetGiant() && Escape() && !Tarv.Control.InBattle && !Ken.SpawnedObject.IsAlive() && Enemy("The giant") != null);
+        Assert.True(MeetGiant());
         Enemy("The giant")!.Status[Health].SetValue(10);
         Assert.True(Win() && Shows("[New Game] Load Game! Exit"));
     });
@@ -234,6 +233,20 @@ public class UsualGameTests
         Assert.True(GoToRobber() && Win() && Robber == null);
         Assert.True(EnterByDoor() && Robber == null);
         Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0) && Wait(3) && Robber == null);
+    });
+
+    [Fact]
+    public void AThirdFriendHidesNobodyInAFight() => Play(() =>
+    {
+        ref var friends = ref Tarv.CombatantGroups.Get(0).member;
+        friends = [.. friends, new() { id = 1 }];
+        Assert.True(Meet());
+        var columns = Tarv.Game.Combatants.GetAll().FindAll(static fighter => fighter.Battle.InBattle)
+            .ConvertAll(static fighter => Camera.Main!.WorldToScreen(fighter.SpawnedObject!.Transform.Position).X);
+        Assert.Equal(4, columns.Count);
+        Assert.All(columns, column => Assert.Single(columns, other => MathF.Abs(column - other) < World.Current.Width / 20f));
+        // The health of the friends isn't below that of the enemies.
+        Assert.True(Tarv.GUIBoxes.Get(2).boxBounds.Y + 3 * ((CombatantHUDSetting)Tarv.HUDs.Get(0).settings).comOff.Y <= Tarv.GUIBoxes.Get(3).boxBounds.Y);
     });
 
     [Fact]
@@ -393,6 +406,9 @@ public class UsualGameTests
     private static bool Meet() => Begin() && GoToRobber();
 
     private static bool GoToRobber() => Hold(Key.Up, 2) && Wait(1) && Tarv.Control.InBattle;
+
+    private static bool MeetGiant() =>
+        GoTo(7.6f, 28) && Wait(1) && Shows("This town is mine. Go home, or fight!:") && Press(Key.Return) && Wait(1) && Tarv.Control.InBattle;
 
     private static bool EnterByDoor()
     {
