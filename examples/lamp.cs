@@ -71,9 +71,12 @@ new ProjectBuilder()
         (section.skins.skin, section.skins.selectSkin) = (Assets.Load<GuiSkin>("Skins/ink.skin"), Assets.Load<GuiSkin>("Skins/paper-chosen.skin")))
     .With<HUDsSettings>(section => section.data =
     [
-        // By default, HUDs have conditions that are never met here (gameState).
-        new("Hint") { guiBoxID = HintBox, settings = new InformationHUDSetting { gameState = new(), autoUpdate = true, updateInterval = 0.2f,
-            element = [new() { text = ["#varstringhint#"], textFormat = new() { fontSize = 28 }, alignment = TextAlignment.Center }] } },
+        // By default, HUDs have conditions that are never met here (gameState), and their box stays when there is no text (hideEmptyHUD).
+        new("Hint") { guiBoxID = HintBox, settings = new InformationHUDSetting
+        {
+            gameState = new(), hideEmptyHUD = true, autoUpdate = true, updateInterval = 0.2f,
+            element = [new() { text = ["#varstringhint#"], textFormat = new() { fontSize = 28 }, alignment = TextAlignment.Center }],
+        } },
         new("Prompt") { guiBoxID = PromptBox, type = HUDType.Interaction, settings = new InteractionHUDSetting
             { element = [new() { text = ["E: light the lamp"], textFormat = new() { fontSize = 28 }, alignment = TextAlignment.Center }] } },
     ])
