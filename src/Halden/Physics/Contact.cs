@@ -39,14 +39,14 @@ public sealed class Contact
     public bool Vanished { get; internal set; }
 
     /// <summary>
-    /// Whether the other object only replaces an earlier one, see <see cref="Physics.Replace"/>. It was already there, so nobody has really come.
-    /// Always false for "stay" and "exit".
+    /// Whether the other object has only replaced an earlier one, see <see cref="Physics.Replace"/>, so that nobody new has come. Always false for
+    /// "stay" and "exit".
     /// </summary>
     public bool IsTakenOver { get => field && Phase == ContactPhase.Enter; internal set; }
 
     /// <summary>
-    /// Whether the script's own object only replaces an earlier one, see <see cref="Physics.Replace"/>. It hasn't met anybody new, although its
-    /// scripts hear of the contact for the first time. Always false for "stay" and "exit".
+    /// Whether the script's own object has only replaced an earlier one, see <see cref="Physics.Replace"/>, so that it has met nobody new. Always
+    /// false for "stay" and "exit".
     /// </summary>
     public bool TakesOver { get => field && Phase == ContactPhase.Enter; internal set; }
 

@@ -45,10 +45,11 @@ public static class Physics
     public static bool LayersIgnored(int a, int b) => World.Current.Physics.LayersIgnored(a, b);
 
     /// <summary>
-    /// Replaces an object with another one that stands for the same person or thing, for example when somebody draws a sword. Whatever the new
-    /// object touches then counts as touched before, in 3D and 2D: <see cref="Contact.IsTakenOver"/> tells the others so, and
-    /// <see cref="Contact.TakesOver"/> the new object's own scripts. The others are notified of the new object first, and then that the old one
-    /// has vanished. Only those whom the old object had just reached, and who don't know of it yet, meet the new one in the usual way.
+    /// Replaces an object with another one that stands for the same person or thing, for example when somebody draws a sword. The new object takes
+    /// over the contacts of the old one, in 3D and 2D. Even if it is larger, everything that it touches now counts as touched before, see
+    /// <see cref="Contact.IsTakenOver"/> and <see cref="Contact.TakesOver"/>. The scripts on the touched objects are notified of the new object
+    /// first, and then that the old one has vanished. If the old object had just reached something whose scripts haven't been notified yet, the
+    /// new one reaches it in the usual way.
     /// </summary>
     /// <param name="exchange">Destroys the old object, and returns the new one; null if there is none.</param>
     public static void Replace(WorldObject old, Func<WorldObject?> exchange) => World.Current.Physics.Contacts.Replace(old, exchange);
