@@ -331,9 +331,9 @@ public partial class Battle
 
     public void ChangeMenuAbilityLevel(int change) => GetMenuUser()?.BattleMenu?.ChangeAbilityLevel(change);
 
-    /// <returns>Whether a menu or the battle system has used the click.</returns>
-    public bool CombatantClicked(Combatant combatant) =>
-        GetMenuUser()?.BattleMenu?.CombatantClicked(combatant) ?? System?.CombatantClicked(combatant) ?? false;
+    /// <returns>Whether a battle menu or the battle system has used the click. While a menu screen is open, none of them does.</returns>
+    public bool CombatantClicked(Combatant combatant) => !Tarv.Control.InMenu
+        && (GetMenuUser()?.BattleMenu?.CombatantClicked(combatant) ?? System?.CombatantClicked(combatant) ?? false);
 
     public bool CombatantCursorOver(Combatant? combatant)
     {

@@ -152,6 +152,19 @@ public class ChoosingTests
         Assert.Equal((false, false, false), (Tarv.Battle.MenuActive, fight.Hero.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
     }
 
+    [Fact]
+    public void AClickBesideTheGamesMenuPicksNobody()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section => section.phase.sorter = new(TypeSorting.ID)), type: BattleSystemType.Phase);
+        Tarv.MenuScreens.data = [new("Menu")];
+        fight.Step(0.5f);
+        Tarv.MenuScreens.Get(0).Show();
+        Assert.False(Tarv.Battle.CombatantClicked(fight.Hero));
+        Tarv.MenuScreens.Get(0).Close();
+        fight.Step(0.5f);
+        Assert.True(Tarv.Battle.CombatantClicked(fight.Hero));
+    }
+
     /// <summary>Although the list of members stays open, the keys must control the hero whom the player has clicked.</summary>
     [Fact]
     public void TheKeysControlTheMemberWhoWasPicked()
