@@ -319,9 +319,11 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Whether the combatant keeps the current figure if no template fits any more. The player does, since nobody could walk otherwise.
+    /// Whether the combatant keeps the current figure if no template fits any more. The player does, since nobody could walk otherwise. In an
+    /// arena, all fighters do until the battle ends, since it couldn't be won against somebody who has vanished.
     /// </summary>
-    private bool StaysWithoutTemplate => IsPlayerControlled() ? Tarv.Game.ActiveGroup.Leader == this : CanBeMetAgain;
+    private bool StaysWithoutTemplate => Battle.InBattle && !Tarv.Battle.IsRealTimeArea
+        || (IsPlayerControlled() ? Tarv.Game.ActiveGroup.Leader == this : CanBeMetAgain);
 
     /// <summary>
     /// Whether the combatant's object was placed in the scene, or the combatant has come as an enemy for a battle. The player can meet such combatants

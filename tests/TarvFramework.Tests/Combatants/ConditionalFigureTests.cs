@@ -98,6 +98,28 @@ public class ConditionalFigureTests
         Assert.Equal(("Ghost", null, null), (Figure(fight.Player), Figure(friend), Figure(enemy)));
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.Phase)]
+    public void GhostsVanishOnlyAfterTheFightIfItLastsUntilDawn(BattleSystemType type)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, type, static all =>
+            (all[ArenaFight.Enemy].prefab, all[ArenaFight.Enemy].conditionalPrefab) = (null, [new() { prefab = Template("Ghost").prefab, condition = night }]));
+        Tarv.Game.Variables.Set("night", true);
+        var enemy = ArenaFight.Make(ArenaFight.Enemy, new(1));
+        enemy.Spawn(default);
+        fight.World.Pass(0.1f);
+        fight.Arena.WorldObject.Active = true;
+        fight.Arena.StartGroup(enemy.Group, null);
+        fight.World.Pass(0.1f);
+        Tarv.Game.Variables.Set("night", false);
+        fight.World.Pass(20);
+        Assert.Equal((true, "Ghost"), (Tarv.Battle.IsBattleRunning, Figure(enemy)));
+        fight.Player.Battle.Escape();
+        fight.World.Pass(0.1f);
+        Assert.Equal((false, null), (Tarv.Control.InBattle, Figure(enemy)));
+    }
+
     /// <summary>The fight is won, the hero flees, the arena is destroyed, or the game is saved and loaded.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, "won"), InlineData(BattleSystemType.ActiveTime, "fled"), InlineData(BattleSystemType.RealTime, "destroyed")]
