@@ -16,18 +16,18 @@ using TarvFramework.UI;
 const string Name = "The island";
 
 // Settings refer to each other by their positions in lists. These are the names of the positions.
-const int MaxHealth = 0, Health = 1, Sen = 0, Robber = 1, Hit = 7, Fall = 9, Strike = 12;
+const int MaxHealth = 0, Health = 1, Sen = 0, Robber = 1;
 const int Submit = 3, MenuAcross = 5, MenuUp = 6, Click = 7;
 const int Message = 1, GoalBox = 2, KeyBox = 3, LifeBox = 4, Ink = 0, Red = 1, Paper = 2;
-const int TownMusic = 0, FightMusic = 1;
+const int Hit = 7, Fall = 9, Strike = 12, TownMusic = 0, FightMusic = 1;
 
 // The player's goals. They are shown at the top of the screen, and decide what people say.
 const string Look = "Find somebody who can help you", Take = "Take the oil from the two robbers in the cave",
     Light = "Light the large lantern on the beach";
 
-// For a map of your own, write its letters here, and copy a scene file in content/Island under its name. A digit leads to the same digit on
-// another map. Each letter is a square with sides of one metre: sand (.), grass (,), a path (=), rock (:), an invisible wall (!), a person or a
-// thing. People and things stand on the same ground as the square to their left.
+// For a map of your own, write its letters here. In content/Island, copy Island.scene under its name, or Cave.scene for a cave. A digit leads to
+// the same digit on another map. Each letter is a square with sides of one metre: sand (.), grass (,), a path (=), rock (:), an invisible wall (!),
+// one of the things below, or whatever FillMap adds for it. People and things stand on the same ground as the square to their left.
 var maps = new Dictionary<string, string[]>
 {
     ["Island"] =
@@ -108,10 +108,15 @@ new ProjectBuilder()
     {
         section.cameraControl.type = CameraControlType.TopDownBorder;
         section.cameraControl.topDownBorderControl = new() { distance = 0, height = 8, initialDamping = false };
-        // Sen would slide on after each step (speedSmoothing).
-        (section.playerControl.speedSmoothing, section.playerControl.useSpeed, section.playerControl.runSpeed) = (60, false, 4.2f);
-        // Menus would miss quick presses (cursorTimeout), and react to a key that is still held for walking.
-        (section.cursorTimeout, section.menuControls.horizontalAxisID, section.menuControls.verticalAxisID) = (0.05f, MenuAcross, MenuUp);
+        // Sen would slide on after each step.
+        section.playerControl.speedSmoothing = 60;
+        section.playerControl.useSpeed = false;
+        section.playerControl.runSpeed = 4.2f;
+        // Menus would miss quick presses.
+        section.cursorTimeout = 0.05f;
+        // Menus would react to a key that is still held for walking.
+        section.menuControls.horizontalAxisID = MenuAcross;
+        section.menuControls.verticalAxisID = MenuUp;
     })
     // Only the arrow keys, Return and the right Ctrl key would work. With these names, WASD, Escape and a gamepad do, too.
     .With<InputKeysSettings>(section => section.data =
@@ -129,8 +134,10 @@ new ProjectBuilder()
         { key = key, useAutoTarget = true, noTargetSelection = true, actionSettings = new() { type = ActionSelectType.Attack } }) }])
     .With<GameSettings>(section =>
     {
-        // In windows that aren't 16:9, texts would be squeezed (guiScaleMode), and boxes would be too far to the left (guiAnchor).
-        (section.guiScaleMode, section.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.MiddleCenter);
+        // In windows that aren't 16:9, texts would be squeezed.
+        section.guiScaleMode = GUIScaleMode.ScaleToFit;
+        // In wide windows, boxes would be too far to the left. In tall ones, the goal would cover whoever stands in front of Sen.
+        section.guiAnchor = TextAnchor.UpperCenter;
         // After a defeat, the game would go on (fieldAuto), or end without a question (showChoice).
         section.gameOver = new() { message = ["Game over"], showChoice = true, fieldAuto = true };
     })
@@ -150,8 +157,11 @@ new ProjectBuilder()
         sen.prefab.Add<InteractionController>().interactWithNearest = true;
         var reach = sen.prefab.Add<SphereCollider>();
         (reach.IsTrigger, reach.Radius) = (true, 1.5f);
-        // The robbers would strike in each frame (aiTimeout), and disappear when they fall (deathKeepPrefab).
-        (robber.useMoveAI, robber.aiTimeout, robber.deathKeepPrefab) = (true, 1.5f, true);
+        robber.useMoveAI = true;
+        // The robbers would strike in each frame.
+        robber.aiTimeout = 1.5f;
+        // They would disappear when they fall.
+        robber.deathKeepPrefab = true;
         // The chest stays closed until two have fallen.
         robber.variables.gameVariable =
             [new() { key = new("fallen"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
@@ -170,12 +180,18 @@ new ProjectBuilder()
     ])
     .With<MainMenuSettings>(section =>
     {
-        (section.mainMenuScene, section.newGameScene) = ("IslandTitle", "Island");
+        section.mainMenuScene = "IslandTitle";
+        section.newGameScene = "Island";
         // No title menu would appear.
         section.autoCall = true;
-        (section.menu.useTitle, section.menu.title) = (true, [Name]);
-        // There would be no button to continue the last game, or a dead one before the player has saved. Later, the menu would begin with "New Game".
-        (section.menu.showContinue, section.menu.hideContinue, section.menu.selectLoad) = (true, true, false);
+        section.menu.useTitle = true;
+        section.menu.title = [Name];
+        // There would be no button to continue the last game.
+        section.menu.showContinue = true;
+        // This button would be there, but dead, before the player has saved a game.
+        section.menu.hideContinue = true;
+        // Later, the menu would begin with "New Game" instead.
+        section.menu.selectLoad = false;
         section.setStartGroup = true;
         section.startEvent = new GameEvent { blockPlayer = true }.WithSteps(
             new SpawnPlayerStep { target = PlayerSpawnTarget.Position, position = new(Find('@', maps["Island"])!.Value) }, Goal(Look),
@@ -184,21 +200,27 @@ new ProjectBuilder()
     })
     .With<SaveGameMenuSettings>(section =>
     {
+        // With the mouse alone, the player couldn't leave these menus.
+        section.savePoint.cancelButton.type = section.saveMenu.cancelButton.type = section.loadMenu.cancelButton.type = AddButtonType.Last;
         // Boxes without texts would appear before and after saving and loading.
         section.saveMenu.useInfo = section.loadMenu.useQuestion = section.loadMenu.useInfo = false;
-        (section.saveMenu.qGuiBoxID, section.saveMenu.iGuiBoxID) = (Message, Message);
-        (section.saveMenu.qMessage, section.saveMenu.emptyMessage) = (["Replace File %?"], ["Save here?"]);
+        section.saveMenu.qGuiBoxID = Message;
+        section.saveMenu.qMessage = ["Replace File %?"];
+        section.saveMenu.emptyMessage = ["Save here?"];
+        // On a full disk, the player would think that the game is saved.
+        section.saveMenu.iGuiBoxID = Message;
         section.saveMenu.failMessage = ["The game can't be saved: the disk is full, or its folder can't be written."];
-        // The mouse couldn't leave these menus.
-        section.saveMenu.cancelButton = section.loadMenu.cancelButton = section.savePoint.cancelButton = new() { type = AddButtonType.Last };
         // Loading a game would revive the robbers.
         section.saveSpawnedCombatants = CombatantSaveOption.All;
     })
     .With<MenuSettings>(section =>
     {
-        (section.skins.skin, section.skins.selectSkin) = (Skin("paper"), Skin("paper-chosen"));
+        section.skins.skin = Skin("paper");
+        section.skins.selectSkin = Skin("paper-chosen");
         section.skins.nameSkin = section.skins.okSkin = Skin("seal");
-        (section.okCancel.ok, section.okCancel.cancel) = (Seal(-150, "OK"), Seal(-320, "Cancel"));
+        // The words on these buttons would be cut off, and cover the last line of a text.
+        section.okCancel.ok = Seal(-150, "OK");
+        section.okCancel.cancel = Seal(-320, "Cancel");
     })
     .With<HUDsSettings>(section => section.data =
     [
@@ -231,38 +253,7 @@ void FillMap(string scene)
     // People would fall into the depth.
     var floor = Add<BoxCollider>("Floor", 0, 0);
     (floor.Center, floor.Size) = (new(0, -0.5f, 0), new(1000, 1, 1000));
-
-    // The ground consists of round spots that flow into each other: shallow water, foam, sand, grass, paths and rock, each with a rim. Spots are
-    // only needed near the ground that the second text names. Elsewhere, others would hide them.
-    foreach (var (kind, near, height, size, color) in new[]
-    {
-        (".,=", " ", -1f, 3.6f, "#5f97ad"), (".,=", " ", -0.9f, 2.66f, "#f1e9d4"), (".,=", " .", -0.8f, 2.5f, "#dfcb97"),
-        (",=", ".", -0.7f, 2.08f, "#71893f"), (",=", ",=", -0.6f, 2f, "#93aa56"), ("=", ",", -0.5f, 1.3f, "#b59c62"), ("=", ",=", -0.4f, 1.2f, "#d8c08a"),
-        (":", " ", -0.9f, 2.6f, "#5c5148"), (":", ":", -0.8f, 2f, "#9c8a74"),
-    })
-        ForEachSquare((_, column, row) =>
-        {
-            if (!kind.Contains(Ground(column, row)) || !IsNear(near, column, row))
-                return;
-            Put(column, row);
-            // A path would look like a row of stones.
-            for (var share = 0.2f; share < 0.9f && kind == "="; share += 0.2f)
-            {
-                if (Ground(column + 1, row) == '=')
-                    Put(column + share, row);
-                if (Ground(column, row + 1) == '=')
-                    Put(column, row + share);
-            }
-
-            // With straight edges, the island would look like a board.
-            void Put(float x, float z) => Spot(new(x + 0.2f * MathF.Sin(z), height, -z + 0.2f * MathF.Sin(x * 0.8f)), size, size, color);
-        });
-    // Waves.
-    for (var i = 0; i < 250 && !isCave; i++)
-    {
-        var wave = Show("brush-line", new(Chance.Float(-14, 54), -1.1f, Chance.Float(-42, 14)));
-        (wave.PixelsPerUnit, wave.Color) = (Chance.Float(400, 900), new(1, 1, 1, 0.25f));
-    }
+    DrawGround();
 
     // After a defeat, "Retry" would be dead. It leads back to the moment when the player has entered this map.
     var retry = Add<SavePoint>("Retry", 0, 0);
@@ -276,6 +267,7 @@ void FillMap(string scene)
         Add<Night>("Darkness", 0, 0).lamps = lamps;
     ForEachSquare((letter, column, row) =>
     {
+        // Lamps, houses and shrines shine in the dark.
         if ("lLHIS".Contains(letter))
             lamps.Add(new(column, 0, -row));
         switch (letter)
@@ -334,6 +326,41 @@ void FillMap(string scene)
                 break;
         }
     });
+}
+
+void DrawGround()
+{
+    // The ground consists of round spots that flow into each other: shallow water, foam, sand, grass, paths and rock, each with a rim. Spots are
+    // only needed near the ground that the second text names. Elsewhere, others would hide them.
+    foreach (var (kind, near, height, size, color) in new[]
+    {
+        (".,=", " ", -1f, 3.6f, "#5f97ad"), (".,=", " ", -0.9f, 2.66f, "#f1e9d4"), (".,=", " .", -0.8f, 2.5f, "#dfcb97"),
+        (",=", ".", -0.7f, 2.08f, "#71893f"), (",=", ",=", -0.6f, 2f, "#93aa56"), ("=", ",", -0.5f, 1.3f, "#b59c62"), ("=", ",=", -0.4f, 1.2f, "#d8c08a"),
+        (":", " ", -0.9f, 2.6f, "#5c5148"), (":", ":", -0.8f, 2f, "#9c8a74"),
+    })
+        ForEachSquare((_, column, row) =>
+        {
+            if (!kind.Contains(Ground(column, row)) || !IsNear(near, column, row))
+                return;
+            Put(column, row);
+            // A path would look like a row of stones.
+            for (var share = 0.2f; share < 0.9f && kind == "="; share += 0.2f)
+            {
+                if (Ground(column + 1, row) == '=')
+                    Put(column + share, row);
+                if (Ground(column, row + 1) == '=')
+                    Put(column, row + share);
+            }
+
+            // With straight edges, the island would look like a board.
+            void Put(float x, float z) => Spot(new(x + 0.2f * MathF.Sin(z), height, -z + 0.2f * MathF.Sin(x * 0.8f)), size, size, color);
+        });
+    // Waves.
+    for (var i = 0; i < 250 && Find(':', map) == null; i++)
+    {
+        var wave = Show("brush-line", new(Chance.Float(-14, 54), -1.1f, Chance.Float(-42, 14)));
+        (wave.PixelsPerUnit, wave.Color) = (Chance.Float(400, 900), new(1, 1, 1, 0.25f));
+    }
 }
 
 // Adds a way to the same digit on another map.
@@ -447,7 +474,7 @@ WorldObject ShowPerson(WorldObject person, string picture)
 // From above, the player would have to click on feet. Now the whole picture counts.
 static void LetClick(BaseInteraction interaction)
 {
-    var picture = interaction.WorldObject.InChildren<SpriteRenderer>()!;
+    var picture = interaction.WorldObject.InChildren<SpriteRenderer>(true)!;
     var touch = picture.WorldObject.Add<InteractionForwarder>();
     (touch.baseInteraction, touch.startType) = (interaction, EventStartType.Interact);
     var area = picture.WorldObject.GetOrAdd<BoxCollider>();
@@ -585,8 +612,9 @@ public class Figure : Script
     public void Fall()
     {
         Begin(Death, "Fall1");
-        // Others would stumble over the body.
+        // Others would stumble over the body, or could still talk to it.
         WorldObject.Get<CharacterMover>()!.Enabled = false;
+        picture!.WorldObject.Get<BoxCollider>().Alive()?.Enabled = false;
     }
 
     private void Begin(int column, string sound)
