@@ -141,8 +141,14 @@ new ProjectBuilder()
         // After a defeat, the game would go on (fieldAuto), or end without a question (showChoice).
         section.gameOver = new() { message = ["Game over"], showChoice = true, fieldAuto = true };
     })
-    // The robbers would stand still (allowMoveAI, compAdd).
-    .With<BattleSystemSettings>(section => section.realTime.allowMoveAI = true)
+    .With<BattleSystemSettings>(section =>
+    {
+        // The robbers would stand still.
+        section.realTime.allowMoveAI = true;
+        // If you begin a fight with "Start Battle", the game would go on after a defeat.
+        section.realTime.defeatEvent = new BattleEndEvent().WithSteps(new GameOverStep());
+    })
+    // The robbers would stand still, too.
     .With<MoveAIsSettings>(section => section.data[0].compAdd = true)
     .With<StatusValuesSettings>(section => section.data =
         [new("Most health"), new("Health") { type = StatusValueType.Consumable, maxStatusID = MaxHealth, deathOn = StatusValueDeathType.OnMinimum }])
