@@ -76,6 +76,18 @@ public class IslandTests
         });
     }
 
+    /// <summary>Outside the cave, there is no real-time area. Makers who add an enemy there start the battle themselves.</summary>
+    [Fact]
+    public void AFightThatAnEventBeginsCanBeLost() => Play(() =>
+    {
+        Begin();
+        var robber = new CombatantGroupMember { id = 1 }.Create(new(1) { BattleType = BattleSystemType.RealTime })!;
+        robber.Spawn(Place + Vector3.UnitX, setRotation: true);
+        BattleComponent.CreateBattle([robber])!.StartEvent((IEventStarter?)null);
+        World.Current.Pass(30);
+        Assert.Equal("Game over: [Retry] Load! Exit", PlayedMenu.Shown);
+    });
+
     private static void Play(Action deeds)
     {
         var saved = Path.Combine(GameWindow.Folder, "The island");
