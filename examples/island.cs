@@ -501,7 +501,9 @@ static BoxCollider AddArea(Component part, float width, float length)
 static EventInteraction Meet(Component who, string[] goals, params BaseEventStep[] steps)
 {
     var meeting = who.WorldObject.Add<EventInteraction>();
-    (meeting.startType, meeting.turnToPlayer) = (EventStartType.Interact, who.WorldObject.Get<Figure>().IsAlive());
+    meeting.startType = EventStartType.Interact;
+    // Things would turn, too.
+    meeting.turnToPlayer = who.WorldObject.Get<Figure>().IsAlive();
     var story = new GameEvent { actor = [new(ActorType.Player), new(ActorType.Object)], blockingEvent = true, blockPlayer = true };
     meeting.eventAsset = story.WithSteps(steps);
     var conditions = Array.ConvertAll(goals, goal => new CheckGameVariable { key = new("goal"), stringValue = new(goal) });
@@ -526,9 +528,10 @@ static Ability Blow(string name, int points)
     var reach = new UseRange { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(1.6f) } };
     blow.targetSettings.useRange = new() { useRealTimeRange = true, rangeRealTime = reach };
     // The fighter turns to his target and strikes. CalculateStep is the moment of the hit.
-    (blow.animate, blow.animation) = (true, [new() { evt = new BattleEvent { calcNeeded = true }.WithSteps(
-        new RotateToStep { toObject = true, targetObject = new(1) }, new CombatantAnimationStep { typeID = Strike }, new WaitStep { time = new(0.15f) },
-        new CalculateStep(), new WaitStep { time = new(0.2f) }) }]);
+    var steps = new BattleEvent { calcNeeded = true }.WithSteps(new RotateToStep { toObject = true, targetObject = new(1) },
+        new CombatantAnimationStep { typeID = Strike }, new WaitStep { time = new(0.15f) }, new CalculateStep(), new WaitStep { time = new(0.2f) });
+    blow.animate = true;
+    blow.animation = [new() { evt = steps }];
     return new(name) { level = [new() { active = blow }] };
 }
 
@@ -549,7 +552,9 @@ static ChangeGameVariableStep Goal(string text) => new() { change = new() { game
 // A bar above each head, as long as a fight lasts.
 static HUDSetting Lives(int box, CombatantHUDSetting whose)
 {
-    (whose.gameState, whose.comScope, whose.comPosOff) = (new() { inBattle = Consider.Yes }, CombatantScope.Individual, new(0, -180));
+    whose.gameState = new() { inBattle = Consider.Yes };
+    whose.comScope = CombatantScope.Individual;
+    whose.comPosOff = new(0, -180);
     // The fallen would keep theirs.
     whose.statusRequirement = [new() { status = new() { selectionID = Health, comparison = ValueCheck.IsGreater } }];
     whose.element = [new() { type = HUDStatusType.StatusValue, bounds = new() { width = 100, height = 12 }, status = new()
@@ -702,7 +707,8 @@ public class Night : Script
         for (var y = 0; y < shade.Height; y++)
             for (var x = 0; x < shade.Width; x++)
             {
-                var (place, light) = (corner + new Vector3(x + 0.5f, 0, -y - 0.5f) / Detail, 0f);
+                var place = corner + new Vector3(x + 0.5f, 0, -y - 0.5f) / Detail;
+                var light = 0f;
                 foreach (var (lamp, power) in lights)
                     light += power * Math.Max(0, 1 - Vector3.Distance(lamp, place) / 5);
                 light = Maths.SmoothStep(light);
