@@ -54,8 +54,7 @@ public class IslandTests
             Assert.Equal("[Save] Load! Cancel", PlayedMenu.Shown);
             for (var i = 0; i < 3; i++)
                 World.Current.Tap(Key.Return);
-            Assert.Equal("[Save] Load Cancel", PlayedMenu.Shown);
-            World.Current.Tap(Key.Escape);
+            Assert.Equal("-", PlayedMenu.Shown);
             GoTo(19, -5);
             GoTo(19, -2);
             GoTo(14, -6);
