@@ -180,6 +180,8 @@ new ProjectBuilder()
     {
         // With the mouse alone, the player couldn't leave these menus.
         section.savePoint.cancelButton.type = section.saveMenu.cancelButton.type = section.loadMenu.cancelButton.type = AddButtonType.Last;
+        // After saving, the menu would open again, as if nothing had happened.
+        section.savePoint.closeAfterSave = true;
         // Boxes without texts would appear before and after saving and loading.
         section.saveMenu.useInfo = section.loadMenu.useQuestion = section.loadMenu.useInfo = false;
         section.saveMenu.qGuiBoxID = Message;

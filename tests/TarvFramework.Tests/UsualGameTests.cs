@@ -103,7 +103,10 @@ public class UsualGameTests
             () => Wait(2) && Shows("[New Game] Load Game! Exit")),
         ["The player is asked before a saved game is replaced"] = (
             () => Tarv.SaveGameMenu.saveMenu.qMessage = new SaveGameChoice().qMessage,
-            () => SaveAtTheStone() && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Shows("Replace File 1?:")),
+            () => SaveAtTheStone() && ChooseFileToSave() && Shows("Replace File 1?:")),
+        ["The stone's menu closes after saving"] = (
+            () => Tarv.SaveGameMenu.savePoint.closeAfterSave = new SavePointChoice().closeAfterSave,
+            () => SaveAtTheStone()),
         ["No empty box appears after saving"] = (
             () => Tarv.SaveGameMenu.saveMenu.useInfo = new SaveGameChoice().useInfo,
             () => SaveAtTheStone()),
@@ -473,13 +476,16 @@ public class UsualGameTests
     }
 
     private static bool SaveAtTheStone() =>
-        Begin() && GoTo(1.5f, -12.8f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f)
-        && Shows("Save here?:") && Press(Key.Return) && Wait(0.5f) && Shows("[Save] Load Cancel");
+        Begin() && GoTo(1.5f, -12.8f) && ChooseFileToSave() && Shows("Save here?:") && Press(Key.Return) && Wait(0.5f) && Shows("-");
+
+    private static bool ChooseFileToSave() => OpenStone() && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f);
+
+    private static bool OpenStone() => Press(Key.Return) && Wait(0.5f);
 
     private static bool LoadAtTheStone()
     {
         Rin.Status[Health].SetValue(50);
-        return Press(Key.Down, Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(3) && Tarv.Game.ActiveGroup.Leader?.Status[Health].GetValue() == 100;
+        return OpenStone() && Press(Key.Down, Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(3) && Tarv.Game.ActiveGroup.Leader?.Status[Health].GetValue() == 100;
     }
 
     #endregion
