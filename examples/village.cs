@@ -14,7 +14,7 @@ using TarvFramework.UI;
 // Settings refer to each other by their positions in lists. These are the names of the positions.
 const int MaxHealth = 0, Health = 1, MaxMagic = 2, Magic = 3, Experience = 4;
 const int Cut = 0, Fire = 1, GreatCut = 2, Herb = 0;
-const int Rin = 0, Ken = 1, Robber = 2, Thief = 3, Giant = 4;
+const int Rin = 0, Ken = 1, Robber = 2, Thief = 3, Giant = 4, CampThief = 5;
 const int Submit = 3, MenuAcross = 5, MenuUp = 6;
 const int Message = 1, Friends = 2, Enemies = 3, Notice = 4, Quantity = 5, Ink = 0, Red = 1, Paper = 2;
 const int Idle = 0, Run = 2, Hit = 7, Fall = 9, Strike = 12;
@@ -133,7 +133,7 @@ new ProjectBuilder()
     .With<CombatantsSettings>(section => section.data =
     [
         Friend("Rin", "swordsman"), Friend("Ken", "companion"), Enemy("The robber", "highwayman", 50),
-        Enemy("The thief", "ronin", 30, startsFights: false), Enemy("The giant", "giant", 300, GreatCut, "Great"),
+        Enemy("The thief", "ronin", 30), Enemy("The giant", "giant", 300, GreatCut, "Great"), Enemy("The thief", "ronin", 30, startsFights: false),
     ])
     .With<CombatantGroupsSettings>(section => section.data = [new("The friends") { member = [new() { id = Rin }, new() { id = Ken }], money = [20] }])
     // Everybody would stand on the same point.
@@ -286,7 +286,8 @@ void FillVillage()
     var camp = Add<RealTimeBattleArea>("Camp", 7, 66);
     AddArea(camp, 14, 14);
     var thieves = Add<CombatantSpawner>("Thieves", 7, 70);
-    thieves.combatant = One(Thief);
+    // If the player left the camp for a moment, a usual thief would fight on alone, and the other would only look on.
+    thieves.combatant = One(CampThief);
     thieves.quantity = [2];
     // Nobody would be there.
     thieves.startType = EventStartType.Autostart;
@@ -385,7 +386,7 @@ CombatantSetting Enemy(string name, string model, int health, int blow = Cut, st
     enemy.expReward = [new() { statusID = Experience, rewardValue = new(10) }];
     // The player could slip past the robber at the gate.
     enemy.battleStartRange.range = 2.5f;
-    // If the player left the thieves' camp for a moment, one of them would fight on alone, and the other would only look on.
+    // Without this, he fights only in areas like the thieves' camp.
     enemy.autoStartBattles = startsFights;
     // In real time, he would stand still.
     enemy.useMoveAI = true;

@@ -239,6 +239,17 @@ public class UsualGameTests
     });
 
     [Fact]
+    public void AThiefAlsoAttacksOutsideTheCamp() => Play(() =>
+    {
+        Assert.True(Begin());
+        var lair = World.Current.Add("Lair").Add<CombatantSpawner>();
+        lair.Transform.Position = new(0, 0, -12);
+        lair.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = 3 } }];
+        lair.StartEvent(null);
+        Assert.True(Wait(0.5f) && GoTo(0, -13.5f) && Wait(1) && Tarv.Control.InBattle);
+    });
+
+    [Fact]
     public void AThirdFriendHidesNobodyInAFight() => Play(() =>
     {
         ref var friends = ref Tarv.CombatantGroups.Get(0).member;
@@ -307,7 +318,7 @@ public class UsualGameTests
         Tarv.Game.Combatants.GetAll().FirstOrDefault(combatant => combatant.GetName() == name && combatant.SpawnedObject.IsAlive());
 
     private static Vector3 Place => Tarv.Game.GetPlayer()!.Transform.Position;
-    private static CombatantSetting Thief => Tarv.Combatants.Get(3);
+    private static CombatantSetting Thief => Tarv.Combatants.Get(5);
     private static List<Combatant> Thieves => Tarv.Game.Combatants.GetAll().FindAll(combatant => combatant.Setting == Thief);
     private static int ThiefHealth => Thieves.Sum(thief => thief.Status[Health].GetValue());
     private static List<ClipPlayer> Clips => Thieves.ConvertAll(thief => thief.SpawnedObject!.AllInChildren<ClipPlayer>()[0]);
