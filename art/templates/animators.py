@@ -170,7 +170,9 @@ class Machine:
                    self.numbered("Nage", "Nage", "NageIDfloat", first=5, ease=OUT_OF_LOCK), self.numbered("Nagerare", "Nagerare", "NagerareID", first=5, ease=OUT_OF_LOCK),
                    # A fighter who dies on the ground stays there.
                    self.numbered("Felled", "Felled", "NagerareID", back=None, first=5),
-                   *self.locked(), self.state("Death", [(self.own("Death"),)], ease=OUT_OF_BEND), self.single("GetUp"), self.single("Victory", None)]
+                   *self.locked(), self.state("Death", [(self.own("Death"),)], ease=OUT_OF_BEND), self.single("GetUp"),
+                   # The winner of a duel keeps this pose. On the journey, he walks on.
+                   self.single("Victory", None, transitions=[{"to": "Idle", "conditions": [{"parameter": "OnTargeted", "comparison": "False"}, {"parameter": "Forward", "comparison": "Greater", "value": 0.2}], "fade": 0.2}])]
         return {"name": "Base Layer", "states": states}
 
     def locked(self):

@@ -150,6 +150,31 @@ public class MeadowTests
         Assert.True(Tarv.Battle.InBattle);
     }
 
+    /// <summary>Winners used to glide over the ground in the pose in which they had stopped after the fight.</summary>
+    [Theory]
+    [InlineData(BattleOutcome.Victory)]
+    [InlineData(BattleOutcome.Defeat)]
+    public void TheWinnerOfAFightWalksOnWithHisLegs(BattleOutcome outcome)
+    {
+        using var meadow = new Played("Meadow");
+        var hunter = Meet(meadow, CombatantID.Highwayman, 0.9f);
+        meadow.Pass(3);
+        var winner = (outcome == BattleOutcome.Victory ? Hero.WorldObject : hunter.SpawnedObject!).InChildren<StateAnimator>()!;
+        Tarv.Battle.EndBattle(outcome);
+        meadow.Pass(2);
+        Assert.Equal("Victory", winner.GetState());
+        for (var i = 0; i < 20 && !Tarv.Control.CanInteract; i++)
+            meadow.Press(Key.Return);
+        // The highwayman walks about again when he no longer sees the player.
+        Hero.Position = new(0, 0, -15);
+        if (outcome == BattleOutcome.Victory)
+            World.Current.Press(Key.W);
+        for (var i = 0; i < 200 && winner.GetFloat("Forward") < 1; i++)
+            meadow.Pass(0.1f);
+        meadow.Pass(0.5f);
+        Assert.Equal("Idle", winner.GetState());
+    }
+
     [Fact]
     public void LoadingAJourneyAddsNoVariablesToIt()
     {
