@@ -239,9 +239,9 @@ void FillVillage()
 {
     // In One Stroke, which has the same town, this gate is closed. Here it is open, and invisible walls keep the player on the road before it.
     world.Find("Closed South Gate")!.Active = false;
-    AddArea(Add<Transform>("West", -4.5f, -16), 1, 18).IsTrigger = false;
-    AddArea(Add<Transform>("East", 4.5f, -16), 1, 18).IsTrigger = false;
-    AddArea(Add<Transform>("South", 0, -21), 10, 1).IsTrigger = false;
+    AddWall(-4.5f, -16, 1, 18);
+    AddWall(4.5f, -16, 1, 18);
+    AddWall(0, -21, 10, 1);
 
     Add<SavePoint>("Stone", 2.6f, -13, "place-stone-figure").startType = EventStartType.Interact;
     var merchant = Add<ShopInteraction>("Merchant", 3, 4.6f, "merchant", turn: 270);
@@ -352,6 +352,14 @@ static void AddBody(WorldObject person)
     body.Center = new(0, 0.9f, 0);
     body.Radius = 0.3f;
     body.Height = 1.8f;
+}
+
+void AddWall(float x, float z, float width, float length)
+{
+    var wall = AddArea(Add<Transform>("Wall", x, z), width, length);
+    wall.IsTrigger = false;
+    // The camera would jump into the head of a player who stands in front of it. It looks past this layer.
+    wall.WorldObject.Layer = 2;
 }
 
 static BoxCollider AddArea(Component part, float width, float length)

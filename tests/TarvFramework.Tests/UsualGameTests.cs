@@ -188,6 +188,9 @@ public class UsualGameTests
     }
 
     [Fact]
+    public void InvisibleWallsDontMoveTheCamera() => Play(() => Assert.True(Begin() && Hold(Key.S, 3) && Place.Z < -19 && !IsCameraMoved));
+
+    [Fact]
     public void TheWholeGameCanBePlayedToItsEnd() => Play(() =>
     {
         Assert.True(Begin() && GoTo(1.8f, 4.6f));
