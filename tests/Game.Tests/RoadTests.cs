@@ -340,6 +340,29 @@ public class RoadTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void AfterALostDuelThePlayerStillTakesHisStanceInOtherFights()
+    {
+        using var game = Played.ByRoad("level2");
+        for (var i = 0; i < 20 && !Tarv.Battle.IsBattleRunning; i++, game.Pass(0.5f))
+            game.Press(Key.Return);
+        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
+        game.Pass(2);
+        game.Stage.gameFailed();
+        game.Pass(2);
+        game.Press(Key.Escape);
+        game.Pass(3);
+        // Closes the talk about the earlier victory.
+        for (var i = 0; i < 20 && !Tarv.Control.CanInteract; i++, game.Pass(0.5f))
+            game.Press(Key.Return);
+        // Robbers spare a player who has little health.
+        Tarv.Game.ActiveGroup.Leader.Status.Regenerate(true);
+        var robber = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman).SpawnedObject!.Transform;
+        Body.Position = robber.Position + robber.Forward * 0.9f;
+        game.Pass(3);
+        Assert.Equal((true, "Targeted"), (Tarv.Battle.IsBattleRunning, Body.WorldObject.InChildren<StateAnimator>()!.GetState()));
+    }
+
     /// <summary>
     /// The lesson of the first duel waits for a player who has lost, whether he has only left the duel or closed the game. It doesn't change
     /// the rules of the yard, where he is sent to practise.

@@ -166,6 +166,8 @@ public class Wanderer : Script
         {
             player.GetOrAdd<SheathedSword>();
             LetWalk(player);
+            // A lost duel switches these animations off, and saved journeys keep that. Without them, he would fight without his stance.
+            ComponentHelper.GetCombatant(player)?.Animations.AutoMoveAnimation = true;
         }
         Tarv.Control.AddPlayerControl(clicks);
     }
