@@ -312,11 +312,11 @@ void FillMap(string scene)
             case 'c':
                 var chest = Meet(Add<Transform>("Chest", column, -row, "chest"), [], Say("You have found the oil for the lantern."), Goal(Light));
                 // Sen could take the oil during the fight, and again and again.
-                chest.variableCondition.gameVariable =
+                chest.variableCondition = new() { gameVariable =
                 [
                     new() { key = new("goal"), stringValue = new(Light), isValid = false },
                     new() { key = new("fallen"), type = GameVariableType.Float, floatCheck = VariableValueCheck.IsGreater, floatValue = new(1) },
-                ];
+                ] };
                 break;
             case 'L':
                 var lantern = Add<Night>("Lantern", column, -row, "lantern");

@@ -28,10 +28,12 @@ public class IslandTests
         Use("Monk");
         Assert.Equal("Take the oil from the two robbers in the cave", Goal);
         GoToCave();
+        Assert.False(CanOpenChest);
         Fight();
         GoTo(17, -2);
         Use("Chest");
         Assert.Equal("Light the large lantern on the beach", Goal);
+        Assert.False(CanOpenChest);
         GoTo(14, -11);
         GoTo(14, -14);
         Assert.Equal("Island", Scenes.Active.Name);
@@ -99,6 +101,8 @@ public class IslandTests
     private static List<Combatant> Robbers => Tarv.Game.Combatants.GetAll().FindAll(one => one != Sen);
     private static Vector3 Place => Tarv.Game.GetPlayer()!.Transform.Position;
     private static string Goal => Tarv.Game.Variables.GetString("goal");
+    private static bool CanOpenChest =>
+        World.Current.Find("Chest")!.Get<EventInteraction>()!.CanInteract(EventStartType.Interact, Tarv.Game.GetPlayer());
 
     private void Begin()
     {
