@@ -136,7 +136,7 @@ new ProjectBuilder()
     {
         // In windows that aren't 16:9, texts would be squeezed.
         section.guiScaleMode = GUIScaleMode.ScaleToFit;
-        // In wide windows, boxes would be too far to the left. In tall ones, the goal would cover whoever stands in front of Sen.
+        // In wide windows, boxes would be too far to the left. In tall ones, the goal would cover the person in front of Sen.
         section.guiAnchor = TextAnchor.UpperCenter;
         // After a defeat, the game would go on (fieldAuto), or end without a question (showChoice).
         section.gameOver = new() { message = ["Game over"], showChoice = true, fieldAuto = true };
@@ -312,11 +312,14 @@ void FillMap(string scene)
             case 'c':
                 var chest = Meet(Add<Transform>("Chest", column, -row, "chest"), [], Say("You have found the oil for the lantern."), Goal(Light));
                 // Sen could take the oil during the fight, and again and again.
-                chest.variableCondition = new() { gameVariable =
-                [
-                    new() { key = new("goal"), stringValue = new(Light), isValid = false },
-                    new() { key = new("fallen"), type = GameVariableType.Float, floatCheck = VariableValueCheck.IsGreater, floatValue = new(1) },
-                ] };
+                chest.variableCondition = new()
+                {
+                    gameVariable =
+                    [
+                        new() { key = new("goal"), stringValue = new(Light), isValid = false },
+                        new() { key = new("fallen"), type = GameVariableType.Float, floatCheck = VariableValueCheck.IsGreater, floatValue = new(1) },
+                    ],
+                };
                 break;
             case 'L':
                 var lantern = Add<Night>("Lantern", column, -row, "lantern");
