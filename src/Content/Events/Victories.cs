@@ -14,9 +14,11 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     /// <param name="Word">What the beaten opponent says.</param>
     /// <param name="Opens">The text about the path that this victory opens; null for none.</param>
     /// <param name="Settles">The note that is removed from the travel journal after this victory; null for none.</param>
+    /// <param name="Advice">A second line for the text about the reward; null for none.</param>
     /// <param name="WordToHat">Replaces <paramref name="Word"/> if the player wears a hat; null to use the same text for all.</param>
     private sealed record Duel(
-        string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null, LogTextID? Settles = null, string[]? WordToHat = null);
+        string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null, LogTextID? Settles = null, string[]? Advice = null,
+        string[]? WordToHat = null);
 
     private static readonly Duel[] duels =
     [
@@ -28,7 +30,8 @@ internal sealed class Victories : EventContent<TarvGameEvent>
                 "渡し舟で宿場町に着いた。宿で休める。\n手形に判があるので、北の関所も通れる。",
                 "The ferry brings you to the post town, where you can rest at the inn.\nThe stamp on your pass will get you through the barrier in the north.",
                 "渡船把你送到了驿镇，可以在客栈歇息。\n木牌上盖了门印，北边的关卡也能过了。"),
-            LogTextID.Stamp),
+            LogTextID.Stamp,
+            Texts("修練は、帳面の「修行」で技に換えられる。", "Practice, in your journal, turns experience into arts.", "历练可在手记的“修行”中换成招式。")),
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
             "槍使いは槍を杖に立ち上がった。\n「そこにおらぬ者は突けぬな。山は雪だ。これで笠でも買え」",
             "The spearman leaned on his spear and rose. \"Hard to hit a man who isn't there. It snows on the mountain. Buy yourself a hat.\"",
@@ -67,7 +70,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         new WaitStep { time = new(2.2f) },
         .. duel.WordToHat is { } word ? ByHat(duel, word) : [Reads(duel.Word)],
         .. duel.Opens is { } way ? [Reads(way)] : System.Array.Empty<BaseEventStep>(),
-        At(Pays(duel), Reads(Texts($"路銀{duel.Money}文と、修練{duel.Experience}を得た。", $"You earn {duel.Money} mon for the road, and {duel.Experience} experience.", $"得到盘缠{duel.Money}文，历练{duel.Experience}。"))),
+        At(Pays(duel), Reads(Reward(duel))),
         new AddToInventoryStep { showNotification = false, item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantityValue = new(duel.Money) }] },
         new ChangeStatusValueStep { statusValueID = (int)StatusValueID.Experience, value = new(duel.Experience) },
         Note(duel.Note),
@@ -75,6 +78,15 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         Remember(Told(duel)),
         new BlockPlayerControlStep { block = false, next = End },
     ];
+
+    private static string[] Reward(Duel duel)
+    {
+        var reward = Texts(
+            $"路銀{duel.Money}文と、修練{duel.Experience}を得た。",
+            $"You earn {duel.Money} mon for the road, and {duel.Experience} experience.",
+            $"得到盘缠{duel.Money}文，历练{duel.Experience}。");
+        return duel.Advice == null ? reward : [.. reward.Zip(duel.Advice, static (line, advice) => $"{line}\n{advice}")];
+    }
 
     private static BaseEventStep[] ByHat(Duel duel, string[] wordToHat) =>
     [
