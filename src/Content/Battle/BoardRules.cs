@@ -31,8 +31,8 @@ internal static class BoardRules
             cursorTimeout = GameControls.CursorTimeout,
             mouseTouch = new(active: true), mouseHoverSelect = true, mouseHoverUIBlock = true, mouseMoveOnly = true,
             mouseLimitSelectionRange = true, mouseSelectionRange = CellSize,
-            selectAudio = Sound("StepWood1"), selectVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f,
-            cancelAudio = Sound("StepWood3"), cancelVolume = 0.4f, failAudio = Sound("WoodGuardsound1"), failVolume = 0.3f,
+            selectAudio = Sound("WoodKakesound1"), selectVolume = 0.3f, acceptAudio = Sound("WoodKakesound2"), acceptVolume = 0.6f,
+            cancelAudio = Sound("WoodKakesound2"), cancelVolume = 0.4f, failAudio = Sound("WoodGuardsound1"), failVolume = 0.3f,
         };
         grid.combatantPlacement.placeOnSelection = true;
         (grid.combatantPlacement.showInfo, grid.combatantPlacement.info) =

@@ -77,7 +77,7 @@ internal static class BookBoxes
         // Cancelling in this list sounds like closing a book. In other lists, all buttons sound like wood.
         (box.ownAudio, box.audio) = (true, new()
         {
-            cursorMoveAudio = Sound("StepWood1"), cursorMoveVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f, cancelAudio = Sound("BookClose"),
+            cursorMoveAudio = Sound("WoodKakesound1"), cursorMoveVolume = 0.3f, acceptAudio = Sound("WoodKakesound2"), acceptVolume = 0.6f, cancelAudio = Sound("BookClose"),
         });
         return box;
     }

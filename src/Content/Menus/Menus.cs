@@ -18,9 +18,11 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.skins.nameBoxPrefab = Box("seal");
         (section.skins.button.prefab, section.skins.okButton.prefab) = (Box("button"), Box("next"));
         section.skins.textInputPrefab = Box("entry");
-        section.audio.cursorMoveAudio = Assets.Load<SoundClip>("Resources/sound/StepWood1.wav");
-        section.audio.acceptAudio = section.audio.cancelAudio = Assets.Load<SoundClip>("Resources/sound/StepWood3.wav");
+        section.audio.cursorMoveAudio = Assets.Load<SoundClip>("Resources/sound/WoodKakesound1.wav");
+        section.audio.acceptAudio = section.audio.cancelAudio = section.audio.valueInputAudio = Assets.Load<SoundClip>("Resources/sound/WoodKakesound2.wav");
         (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
+        // Lets players hear how loud sounds are while they change the volume.
+        (section.audio.valueInputVolume, section.audio.valueInputInterval) = (0.6f, 0.1f);
         // Explains an entry as soon as the pointer is over it, since a click would already choose the entry.
         section.choiceMouseOver = true;
         section.headerSettings.textFormat = GuiBoxes.Text(28);
