@@ -122,6 +122,59 @@ public class SoundTests
         Assert.Equal((false, true), (game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn, game.Find("ToggleSfx").Get<CanvasToggle>()!.IsOn));
     }
 
+    /// <summary>The sound of this slider tells players how loud the game will be.</summary>
+    [Fact]
+    public void TheSliderForSoundsIsHeardAtItsNewVolume()
+    {
+        using var town = new Played("Town");
+        Tarv.MenuScreens.Get((int)MenuScreenID.Options).Show();
+        foreach (var other in World.Current.FindAll<SoundSource>())
+            other.Enabled = other == Tarv.Audio;
+        town.Pass(0.7f);
+        Assert.Equal(0, Loudest());
+        town.Press(Key.Down);
+        float[] volumes = [.. Enumerable.Range(0, 10).Select(_ => After(Key.Left))];
+        Assert.Equal(volumes.OrderDescending(), volumes);
+        Assert.Equal((true, 0), (volumes[8] > 0, volumes[9]));
+        Assert.Equal(volumes[8], After(Key.Right), 0.001f);
+        // Clicks on the right end of the slider.
+        World.Current.Move(new(1003, 520));
+        World.Current.PressMouse(0);
+        town.Pass(0.1f);
+        Assert.InRange(Loudest(), volumes[0], 1);
+
+        float After(Key key)
+        {
+            town.Pass(0.2f);
+            Loudest();   // skips the sounds of earlier keys
+            town.Press(key);
+            return Loudest();
+        }
+    }
+
+    [Fact]
+    public void EatingAndTakingAnotherSwordAreHeard()
+    {
+        using var town = new Played("Town");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
+        hero.Inventory.Weapons.Add(new EquipShortcut(EquipSet.Weapon, (int)WeaponID.NightRain, 1, 1));
+        town.Pass(0.5f);
+        // Nobody eats at full health.
+        Assert.Equal("", Heard(Key.R));
+        hero.Status[(int)StatusValueID.Health].AddValue(-50, checkLevelUp: true);
+        Assert.Equal("Clothsound2", Heard(Key.R));
+        Assert.Equal("Battousound1", Heard(Key.X));
+
+        string Heard(Key key)
+        {
+            town.Pass(0.5f);
+            town.Press(key);
+            town.Pass(0.1f);
+            return string.Join(' ', town.Find("music").AllInChildren<SoundSource>().Where(static source => source.IsPlaying).Select(static source => source.Clip!.Name));
+        }
+    }
+
     [Fact]
     public void TheTitlesMusicFadesOutWhenADuelBeginsAndReturnsAfterIt()
     {
@@ -456,10 +509,13 @@ public class SoundTests
         private void BladeLands() => Heard.Add(nameof(BladeLands));
     }
 
-    private static bool IsHeard()
+    private static bool IsHeard() => Loudest() > 0;
+
+    /// <summary>Returns how loud the next half second is at its loudest moment, from 0 to 1.</summary>
+    private static float Loudest()
     {
         var samples = new float[48000];
         World.Current.Sound.Read(samples);
-        return System.Array.Exists(samples, static sample => sample != 0);
+        return samples.Max(System.Math.Abs);
     }
 }

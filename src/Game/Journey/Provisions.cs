@@ -4,7 +4,7 @@ using TarvFramework;
 
 /// <summary>
 /// Puts other food from the bag into the slot for provisions when the last piece there has been eaten. Shows a notice if the player tries
-/// to eat at full health.
+/// to eat at full health. Plays a sound when the player eats.
 /// </summary>
 public class Provisions : Script
 {
@@ -14,13 +14,25 @@ public class Provisions : Script
     /// </summary>
     private bool couldEat = true;
 
+    /// <summary>
+    /// How much food the slot contained in the last frame. 0 while the player isn't free to act, so that selling food doesn't sound like a meal.
+    /// </summary>
+    private int pieces;
+
     /// <summary>The box with the notice about full health. The notice doesn't appear again while this box is open.</summary>
     private GUIBox? isFull;
 
     protected override void EveryFrame()
     {
         if (!Journey.IsPlayerFree || Tarv.Game.ActiveGroup.Leader is not { Shortcuts.Current: { } slots } player)
+        {
+            pieces = 0;
             return;
+        }
+        var left = (slots[0] as ItemShortcut)?.Quantity ?? 0;
+        if (left < pieces)
+            GameManager.getInstance().playSfx("Clothsound2");
+        pieces = left;
         if (slots[0] == null)
             LayReady(player, slots);
         else if (!couldEat && IsAsked() && !GUIBox.IsActive(isFull))

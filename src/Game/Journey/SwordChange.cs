@@ -8,6 +8,9 @@ public class SwordChange : Script
     /// <summary>The box with the name of the sword that the player has taken last.</summary>
     private GUIBox? name;
 
+    /// <summary>The sound of the sword that the player has taken last.</summary>
+    private SoundSource? drawn;
+
     protected override void EveryFrame()
     {
         if (Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && Tarv.InputKeys.Get((int)InputKeyID.ChangeSword).GetButton()
@@ -26,6 +29,8 @@ public class SwordChange : Script
                 if (GUIBox.IsActive(name))
                     name!.InitOut();
                 name = Notice.Show(next.GetName());
+                drawn.Alive()?.Stop();
+                drawn = GameManager.getInstance().playSfx("Battousound1");
                 return;
             }
     }

@@ -184,9 +184,10 @@ public class ValueInputContent : GUIBoxContent
         }
         else if (right != 0 && Selected?.HorizontalChange(MathF.Sign(right)) == true)
         {
-            Box!.Audio.PlayValueInput();
             lastMove = Clock.ExactRealNow;
             TellChange(selection);
+            // Played after the change, so that a slider for the volume is heard at its new volume.
+            Box!.Audio.PlayValueInput();
         }
     }
 
