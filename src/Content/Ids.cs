@@ -205,6 +205,9 @@ public enum AbilityID
 
     /// <summary>A slow blow that opponents use against a player who still has to learn how to stop a blow.</summary>
     SlowBlow = 58,
+
+    /// <summary>The highwayman's blow in a fight by strokes.</summary>
+    RobbersBlow,
 }
 
 public enum AbilityTypeID
@@ -265,7 +268,7 @@ public enum LogID { Journey, Town, Temple }
 
 public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown, Stamp }
 
-public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair, Ronin }
+public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair, Ronin, Highwayman }
 
 public enum AIBehaviourID { Firework, Finisher, Careful }
 
@@ -394,6 +397,17 @@ public static class GameVariables
     /// Whether the player still has to learn how to stop a blow and strike back. The first opponent strikes slowly until then.
     /// </summary>
     public const string Learns = "learns to answer";
+
+    /// <summary>Whether the current fight in the meadow takes turns. Otherwise the player fights by strokes.</summary>
+    public const string TakesTurns = "takes turns";
+
+    /// <summary>
+    /// A combatant's own variable: whether he has just fought against the player, and leaves him alone for a while.
+    /// </summary>
+    public const string Truce = "truce";
+
+    /// <summary>Whether the player has already read how to fight the highwayman.</summary>
+    public const string KnowsHighwayman = "knows the highwayman";
 
     /// <summary>The name of the blow that last hit the player. It decides what advice he gets after losing.</summary>
     public const string LastBlow = "last blow";

@@ -64,7 +64,7 @@ public class ErrandTests
         Assert.Equal(QuestStatusType.Active, Robbers!.Status);
 
         Go(game, "Meadow");
-        Beat(game, CombatantID.Highwayman);
+        Beat(game, CombatantID.Runaway);
         Go(game, "Town");
         Assert.True(Tarv.SaveGame.Save(0));
         game.Restart("Town");
@@ -84,7 +84,7 @@ public class ErrandTests
     public void ARobberWhoWasBeatenBeforeThePorterAskedCountsToo()
     {
         using var game = new Played("Meadow");
-        Beat(game, CombatantID.Highwayman);
+        Beat(game, CombatantID.Runaway);
         Go(game, "Town");
         AskThePorter(game);
         Assert.Equal([1], Robbers!.GetTasks()[0].FinishRequirements.KillCounts);
@@ -94,7 +94,7 @@ public class ErrandTests
     public void ThePorterGuessesWhoHasBeatenTheRobbersBeforeHeAsked()
     {
         using var game = new Played("Meadow");
-        Beat(game, CombatantID.Highwayman);
+        Beat(game, CombatantID.Runaway);
         Beat(game, CombatantID.FireThrower);
         Go(game, "Town");
         Assert.Matches("(?s)Robbers took .* Was that you\\?.*You did it!", AskThePorter(game));

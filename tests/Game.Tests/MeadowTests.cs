@@ -43,8 +43,9 @@ public class MeadowTests
         for (var i = 0; i < 100 && !Tarv.Battle.InBattle; i++)
             meadow.Pass(0.1f);
         meadow.Pass(2.5f);
-        Assert.True(Tarv.Battle.IsBattleRunning);
-        Assert.InRange(Distance(hunter), 2.5f, 4.3f);
+        Assert.True(Tarv.Battle is { IsBattleRunning: true, IsRealTime: true });
+        Assert.InRange(Distance(hunter), 1.2f, 2.5f);
+        Assert.InRange(Maths.Angle(Hero.Forward, Place(hunter) - Hero.Position), 0, 20);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
@@ -141,7 +142,7 @@ public class MeadowTests
         meadow.Pass(3);
         Assert.True(Tarv.Battle.IsBattleRunning);
         Tarv.Battle.EndBattle(outcome);
-        for (var i = 0; i < 200 && !Tarv.Control.CanInteract; i++)
+        for (var i = 0; i < 200 && Tarv.Battle.BattleArena.IsAlive(); i++)
             meadow.Pass(0.05f);
         meadow.Pass(8);
         Assert.Equal((false, true), (Tarv.Battle.InBattle, hunter.SpawnedObject.IsAlive()));
@@ -197,7 +198,7 @@ public class MeadowTests
         Assert.True(Tarv.Battle.IsBattleRunning);
         hunter.Battle.SetAttackedBy(Tarv.Game.ActiveGroup.Leader!);
         hunter.Death();
-        for (var i = 0; i < 30 && !Tarv.Control.CanInteract; i++, meadow.Pass(1))
+        for (var i = 0; i < 30 && Tarv.Battle.BattleArena.IsAlive(); i++, meadow.Pass(1))
             meadow.Press(Key.Return);
         Assert.Equal([CombatantID.Runaway, CombatantID.FireThrower], Robbers());
         meadow.Restart("Meadow");

@@ -13,7 +13,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
     protected override void Fill(BattleAIsSettings section) => section.data = ById<BattleAIID, BattleAI>(new()
     {
         // Uses the slow blow while the player is learning to guard, and kicks a player who is guarding. Otherwise uses the base attack.
-        [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
+        [BattleAIID.Ronin] = Sees("Ronin", (Is(GameVariables.Learns), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
         // Chooses at random between a sweep and a thrust. Each needs a different defence, so the player has to watch which one is coming.
         // After a sweep has hit the player, sweeps are more frequent: otherwise players could often win by stepping aside from every blow.
         [BattleAIID.Spearman] = Sees("Spearman", ([Repeats(AbilityID.Thrust)], AbilityID.Sweep), ([.. Enemy(StatusEffectID.Winded), .. ByChance(80)], AbilityID.Sweep),
@@ -26,6 +26,8 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         // kicks a player who is out of breath from a leap, and never before the last stroke, since the master has asked for it.
         [BattleAIID.Master] = Sees("Master", ([Repeats(AbilityID.Kick)], null), (Enemy(StatusEffectID.Guard), AbilityID.Kick),
             ([.. MayBeKicked(), Repeats(AbilityID.MasterBlow)], AbilityID.Kick), ([.. MayBeKicked(), .. ByChance(55)], AbilityID.Kick)),
+        // Strikes like a pupil in turn-based fights. Otherwise uses the base attack, which is for fights by strokes.
+        [BattleAIID.Highwayman] = Sees("Highwayman", (Is(GameVariables.TakesTurns), AbilityID.PupilCut)),
 
         // Attacks an enemy who is within reach. If there is none, walks towards the nearest one.
         [BattleAIID.BoardPupil] = Plan("Pupil on the board",
@@ -87,8 +89,9 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         new CheckStatusStep { targetType = BattleAITargetType.Self, req = [FightSteps.Has(StatusEffectID.LastStand, applied: false)] },
     ];
 
-    private static BaseAICheckStep[] IsTaught() =>
-        [new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] } }];
+    /// <summary>Checks whether a game variable is true.</summary>
+    private static BaseAICheckStep[] Is(string variable) =>
+        [new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] } }];
 
     /// <summary>Checks whether the last blow that hit the player was of this kind.</summary>
     private static CheckGameVariablesStep HitLast(AbilityID blow) => IsNamed(GameVariables.LastBlow, blow);

@@ -135,6 +135,8 @@ public sealed record Blow(string Name)
         // This slow blow is for players who have just read how to defend themselves. The opponent turns
         // with them, so that walking aside isn't enough.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
+        // The highwayman raises his sword high over his head, and brings it straight down.
+        [AbilityID.RobbersBlow] = cut with { Name = "robbers-blow", Lurks = 0.8f, Ways = [1], Raise = 0.9f },
         [AbilityID.Kick] = new("kick") { Kicks = true, CanBeStopped = false, Raise = 0.7f, Falls = 0.24f, Rests = 1.2f },
 
         // The spearman holds his spear high, and then thrusts it straight ahead.

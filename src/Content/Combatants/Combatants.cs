@@ -29,7 +29,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.SparringPartner] = SparringPartner(),
         [CombatantID.BoardPupil] = OnBoard("pupil", AbilityID.PupilStrike),
         [CombatantID.BoardLancer] = OnBoard("lancer", AbilityID.Lunge),
-        [CombatantID.Highwayman] = OfMeadow("highwayman", health: 60, MoveAIID.Hunter, money: 15),
+        [CombatantID.Highwayman] = Highwayman(),
         [CombatantID.Runaway] = OfMeadow("runaway", health: 30, MoveAIID.Coward, money: 40),
         [CombatantID.FireThrower] = FireThrower(),
         [CombatantID.Watchman] = OfMeadow("watchman", health: 60, MoveAIID.Patrol, money: 0),
@@ -134,7 +134,30 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Pupil(template, health);
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
         (setting.autoStartBattles, setting.battleStartRange) = (true, new(0.9f));
+        // After a fight that he hasn't lost, he leaves the player alone for a while, even if the two stand face to face.
+        setting.autoStartBattleRequirementType = RequirementTargetType.User;
+        setting.autoStartBattleRequirement = new()
+        {
+            useObjectVariable = true, condition = new() { gameVariable = [new() { key = new(GameVariables.Truce), type = GameVariableType.Bool, isValid = false }] },
+        };
         setting.money[(int)CurrencyID.Mon] = money;
+        return setting;
+    }
+
+    /// <summary>
+    /// Returns the highwayman, who fights a lonely traveller by strokes. He is slower than an opponent in a duel, and never kicks.
+    /// </summary>
+    private static CombatantSetting Highwayman()
+    {
+        var setting = OfMeadow("highwayman", health: 60, MoveAIID.Hunter, money: 15);
+        setting.baseAttack = [new() { id = (int)AbilityID.RobbersBlow }];
+        // In turn-based fights, he uses this cut instead.
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.PupilCut)];
+        setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Highwayman }];
+        (setting.useBattleMoveAI, setting.battleMoveID) = (true, (int)MoveAIID.Duellist);
+        setting.moveSettings.walkSpeed = new(2.3f);
+        setting.blockChance = new(50);
+        setting.aiTimeout = 0.4f;
         return setting;
     }
 

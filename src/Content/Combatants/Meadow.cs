@@ -5,7 +5,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// How the people of the north meadow move: some hunt, others flee, keep their distance or patrol. All of them fight in turn-based battles.
+/// How the people of the north meadow move: some hunt, others flee, keep their distance or patrol. The highwayman fights a lonely traveller by
+/// strokes, everybody else in turn-based battles.
 /// </summary>
 internal static class Meadow
 {
@@ -85,7 +86,7 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     {
         blockPlayer = true,
         step = InOrder(
-            new SpawnCombatantsStep(),
+            StorySteps.Remember(GameVariables.TakesTurns), new SpawnCombatantsStep(),
             // Lets the fighters stop running and take their stance first. Otherwise their feet would slide.
             new WaitStep { time = new(0.3f) },
             ToTheirPlaces(Opponents, wait: false), ToTheirPlaces(Players, wait: true), new WaitStep { time = new(0.3f) }),
@@ -106,11 +107,44 @@ internal sealed class MeadowFightLost : PracticeLost
     protected override BaseEventStep[] Leaving => OpponentsStay;
 }
 
-internal sealed class MeadowFightLeft : PracticeEnd
+internal class MeadowFightLeft : PracticeEnd
 {
     protected override string Name => "meadow-fight-left";
 
     protected override BaseEventStep[] Leaving => OpponentsStay;
 
     protected override string[] Verdict => Texts("逃げ切った。", "You get away.", "你逃脱了。");
+}
+
+/// <summary>Opens the fight against the highwayman, which is fought by strokes. The first time, a line says how.</summary>
+internal sealed class RoadFightBegins : EventContent<TarvBattleStartEvent>
+{
+    private const int Opponents = 2;
+
+    protected override string Name => "road-fight-begins";
+
+    protected override BaseEvent Make() => new BattleStartEvent
+    {
+        blockPlayer = true,
+        step = InOrder(
+            StorySteps.Remember(GameVariables.TakesTurns, holds: false),
+            // Plays the sound of the traveller's sword being drawn.
+            FightSteps.Tell("AttackSoundOn", "Battou"),
+            StorySteps.If(GameVariables.KnowsHighwayman, then: "stance"),
+            StorySteps.Remember(GameVariables.KnowsHighwayman), FightSteps.Tell("LetRead", who: Opponents),
+            StorySteps.Passes(GUIBoxID.DuelHint, Texts(
+                "刃が上がったら押したまま受け、下りたら斬れ。",
+                "When his blade rises, press and hold still. When it is down, cut.",
+                "他举刀时按住不动格挡，刀落之后再斩。")),
+            // Lets both fighters stop running and take their stance first.
+            At("stance", new WaitStep { time = new(0.6f) })),
+    };
+}
+
+/// <summary>Ends the fight because the player has walked away from the highwayman. The player can walk on immediately.</summary>
+internal sealed class RoadFightLeft : MeadowFightLeft
+{
+    protected override string Name => "road-fight-left";
+
+    protected override BaseEvent Make() => new BattleEndEvent { step = InOrder([StorySteps.Passes(GUIBoxID.Notice, Verdict), Recovers(), .. Leaving]) };
 }

@@ -13,6 +13,9 @@ public class ArenaStage : Script
     /// <summary>Objects that are active only during the fight, such as its camera.</summary>
     public WorldObject[] inFight = [];
 
+    /// <summary>Objects that are inactive during the fight, such as a place that starts a talk as soon as the player enters it.</summary>
+    public WorldObject[] outOfFight = [];
+
     /// <summary>
     /// The pupil who stands beside the ring and explains its rules. He is also the player's opponent there. Another object
     /// shows him during the fight, so this one is hidden meanwhile.
@@ -69,6 +72,8 @@ public class ArenaStage : Script
             ClearAway();
         foreach (var thing in inFight)
             thing.Alive()?.Active = isFighting;
+        foreach (var thing in outOfFight)
+            thing.Alive()?.Active = !isFighting;
         teacher.Alive()?.Active = !isFighting;
         if (Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive() is not { } walk)
             return;

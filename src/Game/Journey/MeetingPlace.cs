@@ -1,13 +1,15 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to an arena that is placed wherever the player meets an opponent: moves onlookers out of the camera's way when the fight
-/// starts.
+/// Attached to an arena that is placed wherever the player meets an opponent: turns the two towards each other when the fight starts, and lets
+/// everybody else stand still until it is over. Must come before <see cref="ArenaStage"/> in the list of components, since that one
+/// places the camera.
 /// </summary>
-public class MeetingPlace : ArenaStage
+public class MeetingPlace : Script
 {
     /// <summary>
     /// Radius of the area around the player's starting position from which onlookers have to move away, in
@@ -28,51 +30,81 @@ public class MeetingPlace : ArenaStage
 
     private readonly List<Combatant> opponents = [];
 
+    /// <summary>The people who stand still only because of this fight.</summary>
+    private readonly List<MoveAIComponent> stopped = [];
+
+    private BattleComponent? arena;
+    private bool isFighting;
+
+    protected override void WhenCreated() => arena = WorldObject.Get<BattleComponent>();
+
     protected override void EveryFrame()
     {
-        var wasFighting = IsFighting;
-        base.EveryFrame();
-        if (wasFighting && !IsFighting)
-            foreach (var opponent in opponents)
-                if (!opponent.Dead && opponent.MoveAI.Alive() is { } mind)
-                    StartRoutine(LeaveAlone(mind));
-        if (!IsFighting || wasFighting)
+        var wasFighting = isFighting;
+        isFighting = arena.IsAlive() && Tarv.Battle.BattleArena == arena;
+        if (isFighting == wasFighting)
             return;
-        FindOpponents();
-        Turn();
-        var (left, right) = (0, 0);
-        foreach (var one in Tarv.Game.Combatants.GetAll())
-            if (!one.Battle.InBattle && one.SpawnedObject.Alive()?.Transform is { } body && IsInTheWay(Transform.PointToLocal(body.Position), out var isRight))
-                StartRoutine(StepBehind(body, Transform.PointToWorld(gallery with { X = isRight ? gallery.X + right++ : -gallery.X - left++ })));
+        if (isFighting)
+            Begin();
+        else
+            End();
     }
 
-    private void FindOpponents()
+    private void Begin()
     {
         opponents.Clear();
-        foreach (var one in Tarv.Game.Combatants.GetAll())
-            if (one.Battle.InBattle && one.IsEnemy(Tarv.Game.ActiveGroup.Leader))
-                opponents.Add(one);
+        var (left, right) = (0, 0);
+        var everybody = Tarv.Game.Combatants.GetAll();
+        opponents.AddRange(everybody.FindAll(static one => one.Battle.InBattle && one.IsEnemy(Tarv.Game.ActiveGroup.Leader)));
+        Turn();
+        foreach (var one in everybody)
+        {
+            if (one.Battle.InBattle || one.SpawnedObject.Alive()?.Transform is not { } body)
+                continue;
+            if (one.MoveAI.Alive() is { blocked: false } mind)
+            {
+                mind.blocked = true;
+                stopped.Add(mind);
+            }
+            if (IsInTheWay(Transform.PointToLocal(body.Position), out var isRight))
+                StartRoutine(StepBehind(body, Transform.PointToWorld(gallery with { X = isRight ? gallery.X + right++ : -gallery.X - left++ })));
+        }
+    }
+
+    private void End()
+    {
+        foreach (var mind in stopped)
+            mind.Alive()?.blocked = false;
+        stopped.Clear();
+        foreach (var opponent in opponents)
+            if (!opponent.Dead && opponent.MoveAI.Alive() is { } mind)
+                StartRoutine(LeaveAlone(opponent, mind));
     }
 
     /// <summary>Makes somebody stay where he is for a while. Otherwise he would attack the player again immediately.</summary>
-    private static IEnumerator<Wait> LeaveAlone(MoveAIComponent mind)
+    private static IEnumerator<Wait> LeaveAlone(Combatant opponent, MoveAIComponent mind)
     {
+        opponent.Variables.Set(GameVariables.Truce, true);
         mind.blocked = true;
         yield return Wait.Seconds(TruceTime);
+        // Somebody else may have attacked the player meanwhile, and everybody stands still in a fight.
+        while (Tarv.Battle.BattleArena.IsAlive())
+            yield return Wait.Frame;
+        opponent.Variables.Set(GameVariables.Truce, false);
         mind.Alive()?.blocked = false;
     }
 
     /// <summary>
-    /// Turns the arena so that it faces from the player towards his opponent. Otherwise, the two might have to change sides, and would
-    /// block each other's way.
+    /// Turns the arena and the player to the opponent. Otherwise, the two might have to change sides, and would block each other's way, or
+    /// the camera would fly through an opponent who has come from behind.
     /// </summary>
     private void Turn()
     {
-        if (Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive()?.Transform.Position is not { } place)
+        if (Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive()?.Transform is not { } player)
             return;
         foreach (var one in opponents)
             if (one.SpawnedObject.Alive()?.Transform.Position is { } other)
-                Transform.Rotation = VectorHelper.Facing(place, VectorHelper.AtHeight(other, place));
+                Transform.Rotation = player.Rotation = VectorHelper.Facing(player.Position, VectorHelper.AtHeight(other, player.Position));
     }
 
     private bool IsInTheWay(Vector3 place, out bool isRight)

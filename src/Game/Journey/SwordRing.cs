@@ -4,7 +4,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to an arena for practice duels. The player moves freely, as in a real duel, and the camera stays behind him. Stepping out of
+/// Attached to an arena for a fight by strokes. The player moves freely, as in a real duel, and the camera stays behind him. Stepping out of
 /// the ring ends the fight.
 /// </summary>
 public class SwordRing : ArenaStage
@@ -17,13 +17,13 @@ public class SwordRing : ArenaStage
 
     private bool isDuelling;
 
-    /// <summary>During a practice duel, prevents keys from starting conversations and other interactions.</summary>
+    /// <summary>During the fight, prevents keys from starting conversations and other interactions.</summary>
     private Held? noInteractions;
 
     /// <summary>The direction in which the camera looked before the fight, in degrees from north.</summary>
     private float heading;
 
-    /// <summary>The last position and rotation of the player's partner in the practice duel.</summary>
+    /// <summary>The last position and rotation of the player's opponent.</summary>
     private (Vector3 Position, Quaternion Rotation) partner;
 
     protected override void EveryFrame()
@@ -46,7 +46,6 @@ public class SwordRing : ArenaStage
     /// <summary>Turns the ring so that the partner waits straight ahead of the player, from whichever side the player comes in.</summary>
     protected override void WillFight(WorldObject player)
     {
-        heading = Camera.Main.Alive()?.Transform.EulerAngles.Y ?? 0;
         var way = (Transform.Position - player.Transform.Position) with { Y = 0 };
         if (way.Length() > 0.1f)
             Transform.Rotation = player.Transform.Rotation = VectorHelper.LookAt(Vector3.Zero, way);
@@ -61,8 +60,11 @@ public class SwordRing : ArenaStage
         (noInteractions ??= new(static on => Tarv.Control.InteractionController.Alive()?.Enabled = !on, this)).Set(isDuelling);
         if (isDuelling)
         {
-            player.GetOrAdd<CNCameraRelativeSetup>();
+            var feet = player.GetOrAdd<CNCameraRelativeSetup>();
             player.GetOrAdd<Watchfulness>();
+            // After a sword lock, the player returns to this speed.
+            foreach (var fighter in World.Current.FindAll<TarvtoPrefabmessageHanler>())
+                fighter.PlayerSpeed = feet.MovementSpeed;
             return;
         }
         Destroy(player.Get<CNCameraRelativeSetup>());
@@ -80,9 +82,12 @@ public class SwordRing : ArenaStage
     /// </summary>
     private static void StopPartner()
     {
-        foreach (var partner in LookUpEnemysCS.FindOpponents())
+        foreach (var partner in FindPartners())
             partner.MoveAI.Alive()?.blocked = true;
     }
+
+    /// <summary>Returns the player's opponents in this fight. Others may be near, but only look on.</summary>
+    private static List<Combatant> FindPartners() => LookUpEnemysCS.FindOpponents().FindAll(static one => one.Battle.InBattle);
 
     /// <summary>
     /// Called when the player has stepped out of the ring. Sends the partner back to his place, and turns the camera
@@ -114,11 +119,14 @@ public class SwordRing : ArenaStage
             return;
         // At the beginning of another fight, the player may still be turned to the last partner, who doesn't exist any more.
         var opponent = player.Get<LookUpEnemysCS>().Alive()?.enemyCombatant?.SpawnedObject.Alive()
-            ?? LookUpEnemysCS.FindOpponents().Find(static one => one.SpawnedObject.IsAlive())?.SpawnedObject;
-        (view.Follow, view.LookAt) = (player.Transform, opponent.Alive()?.Transform);
+            ?? FindPartners().Find(static one => one.SpawnedObject.IsAlive())?.SpawnedObject;
+        // A fallen opponent no longer counts as a partner, but the camera still shows him.
+        (view.Follow, view.LookAt) = (player.Transform, opponent.Alive()?.Transform ?? view.LookAt);
         if (view.LookAt is { } body)
             partner = (body.Position, body.Rotation);
-        if (isFirst)
-            view.Transform.Position = player.Transform.Position + Vector3.Transform(view.Offset, Transform.Rotation);
+        if (!isFirst)
+            return;
+        heading = Camera.Main.Alive()?.Transform.EulerAngles.Y ?? 0;
+        view.Transform.Position = player.Transform.Position + Vector3.Transform(view.Offset, Transform.Rotation);
     }
 }
