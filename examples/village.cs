@@ -72,6 +72,7 @@ new ProjectBuilder()
         // the thieves' camp, the game would go on, because Ken, who isn't there, still lives (autoGroupDead).
         section.gameOver = new() { message = ["Game over"], showChoice = true, fieldAuto = true, autoGroupDead = false };
     })
+        // For time bars (activeTime) or phases (phase), also change the two lines with BattleSystemType.TurnBased.
     .With<BattleSystemSettings>(section =>
     {
         var fight = section.turnBased;
@@ -309,6 +310,7 @@ BattleComponent AddEnemy(int enemy, float x, float z)
     lair.battleComponentObject = arena.WorldObject;
     // After a flight, nobody would be there when the player returns.
     lair.useSceneID = false;
+    lair.battleType = BattleSystemType.TurnBased;
     // He would be back even after his death.
     lair.rememberCombatants = true;
     lair.spawnerID = $"{x} {z}";
@@ -318,7 +320,6 @@ BattleComponent AddEnemy(int enemy, float x, float z)
 BattleComponent AddArena(float x, float z)
 {
     var arena = Add<BattleComponent>("Arena", x, z);
-    arena.battleType = BattleSystemType.TurnBased;
     arena.startType = EventStartType.None;
     // Only one fight could begin in each arena.
     arena.useSceneID = false;
@@ -446,7 +447,7 @@ static Ability Blow(string name, int points)
     blow.animation =
     [
         new() { battleSystemCheck = new() { realTime = false }, evt = inTurns },
-        new() { battleSystemCheck = new() { turnBased = false }, evt = new BattleEvent().WithSteps(Swing()) },
+        new() { battleSystemCheck = new() { turnBased = false, activeTime = false, phase = false }, evt = new BattleEvent().WithSteps(Swing()) },
     ];
     return new(name) { level = [new() { active = blow }] };
 }

@@ -187,6 +187,18 @@ public class UsualGameTests
         });
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased)]
+    [InlineData(BattleSystemType.ActiveTime)]
+    [InlineData(BattleSystemType.Phase)]
+    [InlineData(BattleSystemType.RealTime)]
+    public void EachBlowHitsOnce(BattleSystemType type) => Play(() =>
+    {
+        Scenes.Loaded += (_, _) => World.Current.FindAll<CombatantSpawner>().ForEach(lair => lair.battleType = type);
+        Assert.True(Meet());
+        Assert.Single(Cut.animation, static way => way.battleSystemCheck.Check());
+    });
+
     [Fact]
     public void InvisibleWallsDontMoveTheCamera() => Play(() => Assert.True(Begin() && Hold(Key.S, 3) && Place.Z < -19 && !IsCameraMoved));
 
