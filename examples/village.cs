@@ -48,8 +48,6 @@ new ProjectBuilder()
         section.cameraControl.collisionCamera = new() { enable = true, childName = "Shoulders", moveTowards = 0.2f, layerMask = Layers.Of(0) };
         // The player would run on after the key is released.
         section.playerControl.speedSmoothing = 30;
-        // The player's feet would slide over the ground.
-        section.playerControl.runSpeed = 4.5f;
         // Menus would miss quick presses.
         section.cursorTimeout = 0.05f;
         // Menus would react to a key that is still held for walking.
@@ -440,6 +438,8 @@ static Ability Blow(string name, int points)
     // In real time, everybody would hit everybody from 10 metres away. With a range, enemies come as near as they need to.
     var reach = new UseRange { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(1.5f) } };
     blow.targetSettings.ownUseRange = true;
+        // People would run at 6 metres per second, and their feet would slide over the ground.
+        moveSettings = new() { runSpeed = new(4.5f) },
     blow.targetSettings.useRange = new() { useRealTimeRange = true, rangeRealTime = reach };
     // When it is his turn, the fighter runs to his target and back.
     var inTurns = new BattleEvent().WithSteps([RunTo(new(1)), .. Swing(), RunTo(new() { type = StepObjectType.Waypoint }), TurnToTarget()]);

@@ -32,6 +32,9 @@ public class UsualGameTests
         ["The player stops when the key is released"] = (
             () => Tarv.GameControls.playerControl.speedSmoothing = new PlayerControlSettings().speedSmoothing,
             () => Begin() && Hold(Key.D, 0.5f) && Place is var place && Wait(1) && Vector3.Distance(Place, place) < 0.1f),
+        ["The player's feet don't slide"] = (
+            () => Tarv.Combatants.Get(0).moveSettings = new(),
+            () => Begin() && Place is var place && Hold(Key.W, 1) && Vector3.Distance(Place, place) < 5),
         ["Menus notice quick presses"] = (
             () => Tarv.GameControls.cursorTimeout = Default<GameControlsSettings>().cursorTimeout,
             () => Wait(2) && Press(Key.Down, Key.Down) && Shows("New Game Load Game! [Exit]")),
