@@ -324,8 +324,8 @@ void FillMap(string scene)
             case 'L':
                 var lantern = Add<Night>("Lantern", column, -row, "lantern");
                 (lantern.lamps, lantern.boat) = (lamps, Add<Transform>("Boat", 80, 0));
-                Spot(new(80, 0, 0), 3.5f, 1.2f, "#6b4630", lantern.boat.WorldObject);
-                Spot(new(80, 0.1f, 0), 3, 0.8f, "#3d2a20", lantern.boat.WorldObject);
+                Blot(new(80, 0, 0), 3.5f, 1.2f, "#6b4630", lantern.boat.WorldObject);
+                Blot(new(80, 0.1f, 0), 3, 0.8f, "#3d2a20", lantern.boat.WorldObject);
                 Show("flat-street-lamp", new(80, 0.2f, 1), lantern.boat.WorldObject);
                 Meet(lantern, [Look, Take], Say("A large lantern. It could be seen from far away, but it has no oil."));
                 Meet(lantern, [Light], Goal(""), new MessageStep { name = nameof(Night.Fall), onObject = new(1) }, new WaitStep { time = new(18) },
@@ -341,7 +341,7 @@ void FillMap(string scene)
 
 void DrawGround()
 {
-    // The ground consists of round spots that flow into each other: shallow water, foam, sand, grass, paths and rock, each with a rim. Spots are
+    // The ground consists of round blots that flow into each other: shallow water, foam, sand, grass, paths and rock, each with a rim. Blots are
     // only needed near the ground that the second text names. Elsewhere, others would hide them.
     foreach (var (kind, near, height, size, color) in new[]
     {
@@ -364,7 +364,7 @@ void DrawGround()
             }
 
             // With straight edges, the island would look like a board.
-            void Put(float x, float z) => Spot(new(x + 0.2f * MathF.Sin(z), height, -z + 0.2f * MathF.Sin(x * 0.8f)), size, size, color);
+            void Put(float x, float z) => Blot(new(x + 0.2f * MathF.Sin(z), height, -z + 0.2f * MathF.Sin(x * 0.8f)), size, size, color);
         });
     // Waves.
     for (var i = 0; i < 250 && Find(':', map) == null; i++)
@@ -378,7 +378,7 @@ void DrawGround()
 void AddWay(char digit, string scene, int column, int row)
 {
     // From a cave, the player sees daylight.
-    Spot(new(column, -0.2f, -row), 1.9f, 1.2f, Ground(column, row) == ':' ? "#f1e9d4" : "#1c1a1f");
+    Blot(new(column, -0.2f, -row), 1.9f, 1.2f, Ground(column, row) == ':' ? "#f1e9d4" : "#1c1a1f");
     foreach (var (name, other) in maps)
         if (name != scene && Find(digit, other) is { } goal)
         {
@@ -449,15 +449,15 @@ SpriteRenderer Show(string name, Vector3 place, WorldObject? parent = null)
     return picture;
 }
 
-void Spot(Vector3 place, float width, float depth, string color, WorldObject? parent = null)
+void Blot(Vector3 place, float width, float depth, string color, WorldObject? parent = null)
 {
-    var spot = Show("blot", place, parent);
-    (spot.PixelsPerUnit, spot.Color, spot.Transform.LocalScale) = (128, Color.FromHex(color), new(width, depth, 1));
+    var blot = Show("blot", place, parent);
+    (blot.PixelsPerUnit, blot.Color, blot.Transform.LocalScale) = (128, Color.FromHex(color), new(width, depth, 1));
 }
 
 // Without its shadow, a person or a thing would seem to float.
 void Shadow(WorldObject part, float width, float depth) =>
-    Spot(part.Transform.Position with { Y = -0.3f }, width + 0.6f, depth + 0.5f, "#1a1a264d", part);
+    Blot(part.Transform.Position with { Y = -0.3f }, width + 0.6f, depth + 0.5f, "#1a1a264d", part);
 
 void ShowThing(WorldObject thing, string name, float width, float depth)
 {
