@@ -409,7 +409,7 @@ static TextFormat Text(int color) => new(color, -1) { fontSize = 32 };
 // On the same layer as "Idle", a movement would end at once.
 static LegacyAnimation Once(int type, string clip) => new() { typeID = type, name = clip, setLayer = true, layer = 1 };
 
-static MusicClip Music(string file, bool doLoop = false) => new(file) { clip = Assets.Load<SoundClip>($"{file}.ogg"), maxVolume = 0.5f, doLoop = doLoop };
+static MusicClip Music(string file, bool doLoop = false) => new(file) { clip = Assets.Load<SoundClip>($"{file}.ogg"), doLoop = doLoop };
 
 static ChangeMusicStep Play(int music) => new() { music = new() { type = MusicPlayType.FadeTo, id = music } };
 

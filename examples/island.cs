@@ -257,7 +257,8 @@ void FillMap(string scene)
 {
     map = maps[scene];
     var isCave = Find(':', map) != null;
-    Add<MusicPlayer>("Music", 0, 0).musicID = isCave ? FightMusic : TownMusic;
+    var music = Add<MusicPlayer>("Music", 0, 0);
+    (music.startType, music.playType, music.musicID) = (EventStartType.Autostart, MusicPlayType.FadeTo, isCave ? FightMusic : TownMusic);
     // People would fall into the depth.
     var floor = Add<BoxCollider>("Floor", 0, 0);
     (floor.Center, floor.Size) = (new(0, -0.5f, 0), new(1000, 1, 1000));
@@ -689,6 +690,8 @@ public class Night : Script
     }
 
     protected override void WhenStarted()
+        // Two pieces would play at once.
+        Tarv.Music[0].FadeOut(1, EaseType.Linear);
     {
         picture = World.Current.Add("Shade").Add<SpriteRenderer>();
         (picture.Picture, picture.PixelsPerUnit) = (shade, Detail);

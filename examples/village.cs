@@ -227,7 +227,7 @@ DataCheck.Watch();
 // Somebody who has joined the friends would be there again: add such people only if Tarv.Game.ActiveGroup.GetMember returns null.
 Scenes.Loaded += (scene, _) =>
 {
-    Add<MusicPlayer>("Music", 0, 0).musicID = scene.Name == "Title" ? TitleMusic : TownMusic;
+    AddMusic(world.Add("Music"), EventStartType.Autostart, scene.Name == "Title" ? TitleMusic : TownMusic);
     if (scene.Name == "Village")
         FillVillage();
 };
@@ -265,7 +265,7 @@ void FillVillage()
     last.startEventAsset = new BattleStartEvent().WithSteps([Say("This town is mine. Go home, or fight!", "The giant"), .. BeginFight()]);
     // The last fight has its own end, which leads back to the title.
     last.useDefaultEnd = false;
-    last.victoryEventAsset = new BattleEndEvent().WithSteps(Say("The town is free again. The end."), new ExitGameStep());
+    last.victoryEventAsset = new BattleEndEvent().WithSteps(Play(TownMusic), Say("The town is free again. The end."), new ExitGameStep());
     last.defeatEventAsset = new BattleEndEvent().WithSteps(new GameOverStep());
     // After a flight, only Ken goes (all). If the giant went as well, the player couldn't come back and win.
     last.escapeEventAsset = new BattleEndEvent().WithSteps(Play(TownMusic), new DestroyCombatantsStep { all = false });
@@ -286,6 +286,9 @@ void FillVillage()
     AddArea(camp, 14, 14);
     var thieves = Add<CombatantSpawner>("Thieves", 7, 70);
     // If the player left the camp for a moment, a usual thief would fight on alone, and the other would only look on.
+    // Such a fight has no events that could change the music.
+    AddMusic(camp.WorldObject, EventStartType.TriggerEnter, FightMusic);
+    AddMusic(camp.WorldObject, EventStartType.TriggerExit, TownMusic);
     thieves.combatant = One(CampThief);
     thieves.quantity = [2];
     // Nobody would be there.
@@ -326,6 +329,15 @@ BattleComponent AddArena(float x, float z)
 
 // Adds a person, a thing or, without a model, something that nobody sees.
 T Add<T>(string name, float x, float z, string? model = null, float turn = 0, string movement = "Waiting") where T : Component, new()
+static void AddMusic(WorldObject place, EventStartType start, int music)
+{
+    var player = place.Add<MusicPlayer>();
+    player.startType = start;
+    player.musicID = music;
+    // The old music would stop at once.
+    player.playType = MusicPlayType.FadeTo;
+}
+
 {
     var part = model == null ? world.Add(name) : world.Copy(Model(model));
     part.Name = name;

@@ -77,6 +77,24 @@ public class IslandTests
         });
     }
 
+    [Fact]
+    public void OnePieceOfMusicPlaysAtATime() => Play(() =>
+    {
+        const int Town = 0, Fight = 1;
+        Begin();
+        Assert.True(Tarv.Music[0].IsPlaying(Town));
+        Scenes.Load("Cave");
+        World.Current.Pass(2);
+        Assert.True(Tarv.Music[0].IsPlaying(Fight));
+        Scenes.Load("Island");
+        World.Current.Pass(2);
+        Assert.True(Tarv.Music[0].IsPlaying(Town));
+        // The end has a piece of its own.
+        World.Current.Find("Lantern")!.Send("Fall");
+        World.Current.Pass(2);
+        Assert.False(Tarv.Music[0].IsPlaying());
+    });
+
     /// <summary>Outside the cave, there is no real-time area. Makers who add an enemy there start the battle themselves.</summary>
     [Fact]
     public void AFightThatAnEventBeginsCanBeLost() => Play(() =>

@@ -190,6 +190,21 @@ public class UsualGameTests
         });
     }
 
+    [Fact]
+    public void TheMusicFitsWhatHappens() => Play(() =>
+    {
+        const int Title = 0, Town = 1, Fight = 2;
+        Assert.True(Wait(2) && Tarv.Music[0].IsPlaying(Title));
+        Assert.True(Begin() && Tarv.Music[0].IsPlaying(Town));
+        Assert.True(GoToRobber() && Tarv.Music[0].IsPlaying(Fight));
+        Assert.True(Fall(Rin, Ken) && Press(Key.Return) && Wait(4) && Tarv.Control.InBattle && Tarv.Music[0].IsPlaying(Fight));
+        Assert.True(Win() && Tarv.Music[0].IsPlaying(Town));
+        Assert.True(GoTo(7, 62) && Wait(0.5f) && Tarv.Music[0].IsPlaying(Fight));
+        Assert.True(GoTo(7, 50) && Wait(0.5f) && Tarv.Music[0].IsPlaying(Town));
+        Assert.True(GoTo(7, 62) && Fall(Rin) && Press(Key.Return) && Wait(4) && Tarv.Control.InBattle && Tarv.Music[0].IsPlaying(Fight));
+        Assert.True(Leave() && Tarv.Music[0].IsPlaying(Title));
+    });
+
     [Theory]
     [InlineData(BattleSystemType.TurnBased)]
     [InlineData(BattleSystemType.ActiveTime)]
