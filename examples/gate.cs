@@ -107,6 +107,7 @@ new ProjectBuilder()
         grid.cellSelection = new()
         {
             useInputSelection = true, horizontalAxisID = MenuAcross, verticalAxisID = MenuUp, useCameraDirection = true, cursorTimeout = 0.05f,
+            selectAudio = Sound("WoodKakesound1").clip, selectVolume = 0.3f, acceptAudio = Sound("WoodKakesound2").clip, acceptVolume = 0.6f,
             // Keys would have no effect while the mouse rests on the board (mouseMoveOnly).
             mouseTouch = new(active: true), mouseHoverSelect = true, mouseMoveOnly = true,
             // A click beside the board would choose the nearest square.
@@ -212,6 +213,10 @@ new ProjectBuilder()
         // Boxes would be dark and plain.
         (section.skins.skin, section.skins.selectSkin) = (Assets.Load<GuiSkin>("Skins/paper.skin"), Assets.Load<GuiSkin>("Skins/paper-chosen.skin"));
         section.skins.okSkin = section.skins.nameSkin = Assets.Load<GuiSkin>("Skins/seal.skin");
+        section.audio.cursorMoveAudio = Sound("WoodKakesound1").clip;
+        section.audio.acceptAudio = section.audio.cancelAudio = Sound("WoodKakesound2").clip;
+        // Menus would be louder than the fight.
+        (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
         section.okCancel.ok = new(new(-110, -62, 90, 46), "OK") { settings = new() { padding = new(20, 5, 20, 5), textFormat = Text(White) } };
     })
     .With<HUDsSettings>(section => section.data = [Lives("Friends", Blue, new() { player = true }), Lives("Enemies", Red, new() { enemy = true })])
@@ -275,11 +280,12 @@ static CombatantSetting Fighter(string name, string model, string weapon, string
         baseAttack = [new() { id = skills[0] }], abilityDevelopment = new() { atLevel = Array.ConvertAll(skills, id => new LearnAbility { abilityID = id }) },
         // He would glide (autoMoveAnimation), an AI would command the friends (aiControlled), and enemies would only stand there (aiBehaviour).
         autoMoveAnimation = true, aiControlled = false, aiBehaviour = [new()],
-        animateDeath = true, deathEvent = [new() { evt = new BattleEvent().WithSteps(
+        animateDeath = true, deathEvent = [new() { evt = new BattleEvent { audioClip = [Sound("Fall1")] }.WithSteps(
             new CombatantAnimationStep { animate = new(0), typeID = Death },
             // Nobody could step onto the square of a fallen friend.
             new SetGridCellCombatantStep { combatantObject = new(0), useNearestCell = true, setType = SetCellCombatantType.Remove },
-            new WaitStep { time = new(1.2f) }, new FadeObjectStep { onObject = new(0), color = new(time: 0.7f, startAlpha: 1, endAlpha: 0), wait = true },
+            new WaitStep { time = new(1.2f) }, new PlaySoundStep(),
+            new FadeObjectStep { onObject = new(0), color = new(time: 0.7f, startAlpha: 1, endAlpha: 0), wait = true },
             // A fallen friend would still catch clicks, although nobody sees him.
             new EnableComponentStep { onObject = new(0), name = nameof(CharacterMover) }) }],
     };

@@ -226,6 +226,10 @@ new ProjectBuilder()
         section.skins.skin = Skin("paper");
         section.skins.selectSkin = Skin("paper-chosen");
         section.skins.nameSkin = section.skins.okSkin = Skin("seal");
+        section.audio.cursorMoveAudio = Sound("WoodKakesound1.wav");
+        section.audio.acceptAudio = section.audio.cancelAudio = Sound("WoodKakesound2.wav");
+        // Menus would be louder than fights.
+        (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
         // The words on these buttons would be cut off, and cover the last line of a text.
         section.okCancel.ok = Seal(-150, "OK");
         section.okCancel.cancel = Seal(-320, "Cancel");
@@ -686,12 +690,12 @@ public class Night : Script
     public void Fall()
     {
         since = 0;
+        // Two pieces would play at once.
+        Tarv.Music[0].FadeOut(1, EaseType.Linear);
         Tarv.Audio.Alive()?.PlayOneShot(Assets.Load<SoundClip>("Music/victory.ogg")!, 0.7f);
     }
 
     protected override void WhenStarted()
-        // Two pieces would play at once.
-        Tarv.Music[0].FadeOut(1, EaseType.Linear);
     {
         picture = World.Current.Add("Shade").Add<SpriteRenderer>();
         (picture.Picture, picture.PixelsPerUnit) = (shade, Detail);

@@ -355,6 +355,7 @@ public class Giant : Script
             seen = null;
             agent!.Speed = 0;
             moves!.CrossFade("GreatIdle");
+            voice!.PlayOneShot(Assets.Load<SoundClip>("Resources/sound/GreatHit1.wav")!);
             Caught.Tell();
             return;
         }

@@ -18,7 +18,7 @@ const int Rin = 0, Ken = 1, Robber = 2, Thief = 3, Giant = 4, CampThief = 5;
 const int Submit = 3, MenuAcross = 5, MenuUp = 6;
 const int Message = 1, Friends = 2, Enemies = 3, Notice = 4, Quantity = 5, Ink = 0, Red = 1, Paper = 2;
 const int Idle = 0, Run = 2, Hit = 7, Fall = 9, Strike = 12;
-const int HitSound = 0, StrikeSound = 6, TitleMusic = 0, TownMusic = 1, FightMusic = 2;
+const int HitSound = 0, FallSound = 2, StrikeSound = 6, TitleMusic = 0, TownMusic = 1, FightMusic = 2;
 
 // Appears above the window and in the title menu, and names the folder of the saved games. Two games with the same name would overwrite each
 // other's.
@@ -70,9 +70,9 @@ new ProjectBuilder()
         // the thieves' camp, the game would go on, because Ken, who isn't there, still lives (autoGroupDead).
         section.gameOver = new() { message = ["Game over"], showChoice = true, fieldAuto = true, autoGroupDead = false };
     })
-        // For time bars (activeTime) or phases (phase), also change the two lines with BattleSystemType.TurnBased.
     .With<BattleSystemSettings>(section =>
     {
+        // For time bars (activeTime) or phases (phase), also change the two lines with BattleSystemType.TurnBased.
         var fight = section.turnBased;
         // The player would walk around while choosing a command.
         fight.playerControl = BattleControlBlock.Battle;
@@ -197,8 +197,10 @@ new ProjectBuilder()
         section.skins.skin = Skin("paper");
         section.skins.selectSkin = Skin("paper-chosen");
         section.skins.nameSkin = section.skins.okSkin = Skin("seal");
-        section.audio.cursorMoveAudio = Sound("StepWood1.wav");
-        section.audio.acceptAudio = section.audio.cancelAudio = Sound("StepWood3.wav");
+        section.audio.cursorMoveAudio = Sound("WoodKakesound1.wav");
+        section.audio.acceptAudio = section.audio.cancelAudio = Sound("WoodKakesound2.wav");
+        // Menus would be louder than fights.
+        (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
         // The words on these buttons would be cut off, and cover the last line of a text.
         section.okCancel.ok = Seal(-150, "OK");
         section.okCancel.cancel = Seal(-320, "Cancel");
@@ -284,11 +286,11 @@ void FillVillage()
     // At the north gate, the player fights in real time while he is in this area.
     var camp = Add<RealTimeBattleArea>("Camp", 7, 66);
     AddArea(camp, 14, 14);
-    var thieves = Add<CombatantSpawner>("Thieves", 7, 70);
-    // If the player left the camp for a moment, a usual thief would fight on alone, and the other would only look on.
     // Such a fight has no events that could change the music.
     AddMusic(camp.WorldObject, EventStartType.TriggerEnter, FightMusic);
     AddMusic(camp.WorldObject, EventStartType.TriggerExit, TownMusic);
+    var thieves = Add<CombatantSpawner>("Thieves", 7, 70);
+    // If the player left the camp for a moment, a usual thief would fight on alone, and the other would only look on.
     thieves.combatant = One(CampThief);
     thieves.quantity = [2];
     // Nobody would be there.
@@ -308,10 +310,10 @@ BattleComponent AddEnemy(int enemy, float x, float z)
     var lair = Add<CombatantSpawner>("Lair", x, z, turn: 180);
     lair.startType = EventStartType.Autostart;
     lair.combatant = One(enemy);
+    lair.battleType = BattleSystemType.TurnBased;
     lair.battleComponentObject = arena.WorldObject;
     // After a flight, nobody would be there when the player returns.
     lair.useSceneID = false;
-    lair.battleType = BattleSystemType.TurnBased;
     // He would be back even after his death.
     lair.rememberCombatants = true;
     lair.spawnerID = $"{x} {z}";
@@ -327,8 +329,6 @@ BattleComponent AddArena(float x, float z)
     return arena;
 }
 
-// Adds a person, a thing or, without a model, something that nobody sees.
-T Add<T>(string name, float x, float z, string? model = null, float turn = 0, string movement = "Waiting") where T : Component, new()
 static void AddMusic(WorldObject place, EventStartType start, int music)
 {
     var player = place.Add<MusicPlayer>();
@@ -338,6 +338,8 @@ static void AddMusic(WorldObject place, EventStartType start, int music)
     player.playType = MusicPlayType.FadeTo;
 }
 
+// Adds a person, a thing or, without a model, something that nobody sees.
+T Add<T>(string name, float x, float z, string? model = null, float turn = 0, string movement = "Waiting") where T : Component, new()
 {
     var part = model == null ? world.Add(name) : world.Copy(Model(model));
     part.Name = name;
@@ -434,7 +436,10 @@ CombatantSetting Fighter(string name, string model, int health, int blow, string
         battleSound =
         [
             new() { typeID = StrikeSound, audioClip = Sound("Atk1.wav") }, new() { typeID = HitSound, audioClip = Sound("Damagesound1.wav") },
+            new() { typeID = FallSound, audioClip = Sound("Fall1.wav") },
         ],
+        // People would run at 6 metres per second, and their feet would slide over the ground.
+        moveSettings = new() { runSpeed = new(4.5f) },
         // The fallen would disappear at once.
         animateDeath = true, deathEvent = [new() { evt = Die() }],
         // This is what a friend has at first, and what an enemy leaves.
@@ -450,8 +455,6 @@ static Ability Blow(string name, int points)
     // In real time, everybody would hit everybody from 10 metres away. With a range, enemies come as near as they need to.
     var reach = new UseRange { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(1.5f) } };
     blow.targetSettings.ownUseRange = true;
-        // People would run at 6 metres per second, and their feet would slide over the ground.
-        moveSettings = new() { runSpeed = new(4.5f) },
     blow.targetSettings.useRange = new() { useRealTimeRange = true, rangeRealTime = reach };
     // When it is his turn, the fighter runs to his target and back.
     var inTurns = new BattleEvent().WithSteps([RunTo(new(1)), .. Swing(), RunTo(new() { type = StepObjectType.Waypoint }), TurnToTarget()]);
@@ -468,9 +471,12 @@ static Ability Blow(string name, int points)
 static BaseEventStep[] Swing() =>
 [
     TurnToTarget(), new CombatantAnimationStep { typeID = Strike },
-    new PlaySoundStep { useSoundType = true, soundTypeID = StrikeSound }, new WaitStep { time = new(0.12f) }, new CalculateStep(),
-    new PlaySoundStep { useSoundType = true, soundTypeID = HitSound, onObject = new(1) }, new WaitStep { time = new(0.4f) },
+    SoundOf(StrikeSound), new WaitStep { time = new(0.12f) }, new CalculateStep(), SoundOf(HitSound, 1), new WaitStep { time = new(0.4f) },
 ];
+
+// Plays a fighter's own sound. Without oneShot, it would cut off his last one.
+static PlaySoundStep SoundOf(int sound, int fighter = 0) =>
+    new() { onObject = new(fighter), useSoundType = true, soundTypeID = sound, audio = new() { oneShot = true } };
 
 static RotateToStep TurnToTarget() => new() { toObject = true, targetObject = new(1) };
 
@@ -482,11 +488,16 @@ static ChangePositionStep RunTo(EventObjectSetting goal) => new()
     secureMove = true,
 };
 
-static TarvBattleEvent Die() => new BattleEvent().WithSteps(new DeathAnimationEventStep { wait = true, stopMoveAnimations = true }, new WaitStep());
+// The body touches the ground after a second.
+static TarvBattleEvent Die() => new BattleEvent().WithSteps(
+    new DeathAnimationEventStep { stopMoveAnimations = true }, new WaitStep(), SoundOf(FallSound), new WaitStep { time = new(1.6f) });
 
-static TarvBattleEvent Burn() => new BattleEvent { prefab = [new() { prefab = Assets.Load<WorldObject>("Templates/flames.template") }] }.WithSteps(
-    new CombatantAnimationStep { typeID = Strike }, new SpawnPrefabStep { useObject = new(1) }, new WaitStep { time = new(0.5f) }, new CalculateStep(),
-    new WaitStep { time = new(0.8f) }, new DestroyPrefabStep());
+static TarvBattleEvent Burn() => new BattleEvent
+{
+    prefab = [new() { prefab = Assets.Load<WorldObject>("Templates/flames.template") }], audioClip = [new() { clip = Sound("FirePot.wav") }],
+}.WithSteps(
+    new CombatantAnimationStep { typeID = Strike }, new SpawnPrefabStep { useObject = new(1) }, new PlaySoundStep { onObject = new(1) },
+    new WaitStep { time = new(0.5f) }, new CalculateStep(), new WaitStep { time = new(0.8f) }, new DestroyPrefabStep());
 
 static HUDSetting Lives(int box, CombatantHUDSetting whose)
 {
