@@ -280,7 +280,9 @@ public partial class Combatant
     /// it, unless the combatant <see cref="StaysWithoutTemplate"/>. Every tick after a change calls this, so other callers only need it if the
     /// new figure has to be there at once.
     /// </summary>
-    public void CheckSpawnedPrefab()
+    /// <param name="canVanish">Whether the object is destroyed if no template fits. False while an event still changes variables one after another,
+    /// since the next change can select a template again.</param>
+    public void CheckSpawnedPrefab(bool canVanish = true)
     {
         // Spawning the new object can call this method again. If the conditions then selected the old template,
         // the objects would replace each other for ever.
@@ -293,7 +295,7 @@ public partial class Combatant
             return;
         if (next.IsAlive())
             Exchange(old, due);
-        else if (!StaysWithoutTemplate)
+        else if (canVanish && !StaysWithoutTemplate)
             DestroyPrefab();
     }
 

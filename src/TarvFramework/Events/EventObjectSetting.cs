@@ -71,6 +71,11 @@ public class EventObjectSetting : BaseData
     /// </summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
+        if (type == StepObjectType.Actor)
+            // An earlier step may have changed which figure an actor should have, for example by a lantern. The next tick would otherwise
+            // replace the object that this step moves.
+            foreach (var combatant in baseEvent.GetActorCombatant(aID).ToArray())
+                combatant.CheckSpawnedPrefab(canVanish: false);
         // Makes a copy, because the lines below change the list, and some events return a list that they still need.
         List<WorldObject> objects = [.. Select(baseEvent)];
         if (type != StepObjectType.SelectedData)

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
 using TarvFramework.Tests.FlatGames;
@@ -192,6 +193,54 @@ public class ConditionalFigureTests
         fight.World.Pass(0.1f);
         Assert.Equal("Armed", Figure(friend));
     }
+
+    /// <summary>The event also leads the new figure, even though it comes while the event runs. He walks, or his boat takes him along.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnEventGivesTheHeroALanternAndLeadsHimAway(bool hasBoat)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: static all => all[ArenaFight.Hero].conditionalPrefab =
+            [Template("Lit", new BaseStatusRequirement { statusNeeded = StatusNeeded.Inventory, itemCheck = new() { quantity = 1 } })]);
+        fight.World.Pass(0.1f);
+        var give = new AddToInventoryStep { item = [new()] };
+        Lead(fight.World.Add("Boat"), hasBoat ? [give, new MountObjectStep { mount = true, placeObject = false, targetObject = new(1) }, Walk(1)] : [give, Walk(0)]);
+        fight.World.Pass(1.5f);
+        Assert.Equal(("Lit", 4), (Figure(fight.Player), MathF.Round(fight.Player.SpawnedObject!.Transform.Position.X)));
+    }
+
+    /// <summary>Between the two changes, no figure fits him, although the event already leads him.</summary>
+    [Fact]
+    public void AGhostWhomAnEventChangesStepByStepStays()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: static all =>
+        {
+            var white = Template("White");
+            white.condition = night;
+            var red = Template("Red");
+            red.condition = new() { gameVariable = [new() { key = new("blood"), type = GameVariableType.Bool }] };
+            (all[ArenaFight.Enemy].prefab, all[ArenaFight.Enemy].conditionalPrefab) = (null, [white, red]);
+        });
+        Tarv.Game.Variables.Set("night", true);
+        var ghost = ArenaFight.Make(ArenaFight.Enemy, new(1));
+        ghost.Spawn(default);
+        fight.World.Pass(0.1f);
+        Lead(ghost.SpawnedObject!, Turn("night", false), Walk(1), Turn("blood", true), Walk(1));
+        fight.World.Pass(1.5f);
+        Assert.Equal(("Red", 4), (Figure(ghost), MathF.Round(ghost.SpawnedObject!.Transform.Position.X)));
+    }
+
+    private static ChangeGameVariableStep Turn(string key, bool value) =>
+        new() { change = new() { gameVariable = [new() { key = new(key), type = GameVariableType.Bool, boolValue = value }] } };
+
+    /// <summary>Returns a step that moves an actor 4 units to the east in a second.</summary>
+    private static ChangePositionStep Walk(int actor) =>
+        new() { moveObject = new(actor), move = true, useController = false, position = new(new Vector3(4, 0, 0)), time = new(1) };
+
+    /// <summary>Starts an event whose actors are the player and another object.</summary>
+    private static void Lead(WorldObject other, params BaseEventStep[] steps) => Tarv.Core.RootObject!.Add<GameEventTicker>()
+        .StartEvent(new GameEvent { actor = [new(ActorType.Player), new(ActorType.StartingObject)] }.With(steps).ToAsset(), null, other, null, inPause: false);
 
     [Fact]
     public void CheckingFiguresAllocatesNothing()
