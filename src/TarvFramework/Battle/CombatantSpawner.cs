@@ -147,6 +147,9 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>Whether the spawner has removed itself at the start, without spawning anybody.</summary>
     private bool isGone;
 
+    /// <summary>Whether the spawner creates new combatants at the player's next visit, although it remembers them otherwise.</summary>
+    private bool beginsAgain;
+
     #region Starting and being destroyed
 
     protected override void WhenStarted() => MakeReady();
@@ -236,12 +239,20 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>Stores the combatants for the next visit to this scene, if the spawner is set to remember them.</summary>
     public void StoreSpawned()
     {
-        if (!Remembers || !isSpawned || isGone)
+        if (!Remembers || !isSpawned || isGone || beginsAgain)
             return;
         var data = new DataObject();
         data.Set("spawned", Array.ConvertAll(spawned, static entry => entry.SaveGame()));
         Tarv.Game.Scene.SetSpawnerData(sceneName, spawnerID, data);
     }
+
+    /// <summary>
+    /// Called when the game forgets the combatants of a scene. If the spawner has already lost somebody, it creates new ones at the player's next
+    /// visit. Otherwise it goes on remembering, since an enemy who is beaten only after this, such as a boss, mustn't return.
+    /// </summary>
+    /// <param name="scene">The name of the scene; empty for all scenes.</param>
+    internal void ForgetFallen(string scene) =>
+        beginsAgain |= (scene == "" || scene == sceneName) && Array.Exists(spawned, static entry => entry.HasLosses);
 
     protected override void WhenDestroyed()
     {

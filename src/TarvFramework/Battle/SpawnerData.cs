@@ -23,6 +23,10 @@ public class SpawnerData : ISaveData
 
     public bool CanSpawn(int maxQuantity) => Quantity + respawn.Count < maxQuantity;
 
+    /// <summary>Whether somebody has fallen or left, and hasn't been replaced yet.</summary>
+    internal bool HasLosses => respawn.Count > 0
+        || groups.Exists(static group => group.GetGroup() is var members && (members.Count == 0 || members.Exists(static member => member.Dead)));
+
     /// <summary>Sets the spawner, the index of its entry that this object keeps track of, and whether beaten groups are replaced.</summary>
     public void UpdateSpawner(CombatantSpawner spawner, int spawnerIndex, bool respawn) =>
         (this.spawner, this.spawnerIndex, doRespawn) = (spawner, spawnerIndex, respawn);

@@ -115,6 +115,9 @@ public partial class SceneHandler : ISaveData
             scenes.Remove(name);
         else
             scenes.GetValueOrDefault(name)?.Clear(drops, collects, battles, pos, spawner);
+        if (spawner)
+            foreach (var open in World.Current.FindAll<CombatantSpawner>())
+                open.ForgetFallen(name);
     }
 
     /// <summary>

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
+using TarvFramework.Tests.FlatGames;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -219,6 +220,36 @@ public class SpawnerTests
         Wait(fight, 2);
         AddCamp(fight);
         Assert.Equal((1, 1), (Fallen, Living(fight).Length));
+    }
+
+    /// <summary>One camp has already lost an enemy when the player prays, and loses another one after that. The other camp loses its first one then.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(false, true), InlineData(true, false)]
+    public void APrayerRevivesOnlyThoseWhoHaveFallenBefore(bool isLoaded, bool isNamed)
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files);
+        AddCamp(fight, "lair");
+        Fall();
+        MapGame.Play(fight.Player.SpawnedObject!, new RemoveSceneDataStep { all = !isNamed, name = isNamed ? new("field") : null, spawner = true });
+        Fall();
+        Fall();
+        Assert.Single(Living(fight));
+        if (isLoaded)
+            Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        else
+            ArenaFight.Enter("field");
+        Wait(fight, 2);
+        AddCamp(fight);
+        Assert.Equal(2, Living(fight).Length);
+        AddCamp(fight, "lair");
+        Assert.Equal(3, Living(fight).Length);
+
+        void Fall()
+        {
+            ArenaFight.Kill(fight.Enemies.First());
+            Wait(fight, 2);
+        }
     }
 
     /// <summary>A hit kills at the enemy's next update. The game is saved before that.</summary>

@@ -77,7 +77,7 @@ public class RemoveSceneDataStep : BaseEventStep
 
     /// <summary>
     /// Whether to forget the combatants that the scene's combatant spawners have spawned. At the next visit, the spawners then create new
-    /// ones.
+    /// ones. In the scene where the player is, only spawners that have already lost somebody do so.
     /// </summary>
     public bool spawner;
 
