@@ -38,11 +38,15 @@ public partial class Battle
 
     /// <summary>
     /// Lets a combatant whom somebody has called join the battle. If the combatant has no figure yet, and the battle no spots, because it is that of
-    /// a real-time area, the combatant appears behind the caller until the battle is over.
+    /// a real-time area, the combatant appears behind the caller until the battle is over. Does nothing without a battle, for example if the player
+    /// has just left the area.
     /// </summary>
     /// <param name="caller">The caller. If null or not in the scene, the player's leader counts as the caller.</param>
     internal void Summon(Combatant combatant, Combatant? caller)
     {
+        // The battle has a system as soon as its start event runs. Members of the caller's group come to its next battle anyway.
+        if (System == null)
+            return;
         Join(combatant);
         var leader = caller is { HasBody: true } ? caller : Tarv.Game.ActiveGroup.Foremost;
         if (combatant.HasBody || !IsBattleRunning || !IsRealTimeArea || leader == null)

@@ -157,6 +157,41 @@ public class BattleAreaTests
         Assert.DoesNotContain(helpers, static helper => helper.HasBody || helper.Battle.InBattle);
     }
 
+    /// <summary>Somebody who falls at the edge of the area calls a helper when the player has already left.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ACallForHelpAfterAFightPreventsNoFurtherFight(bool newGroup)
+    {
+        using var fight = new ArenaFight();
+        Add<RealTimeBattleArea>(fight);
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        Walk(fight, Outside);
+        CallHelper(newGroup);
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+    }
+
+    /// <summary>The hero calls a helper just before a fight in an arena, or the fight's start event does.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void HelpersWhoAreCalledForAnArenasFightCome(bool isCalledByStartEvent)
+    {
+        using var fight = new ArenaFight();
+        if (isCalledByStartEvent)
+        {
+            var start = new TarvBattleStartEvent();
+            start.SetData(new BattleStartEvent().With(new JoinBattleStep()).GetData().GetDataFile("event", false));
+            (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        }
+        else
+            CallHelper(newGroup: false);
+        StartArena(fight);
+        Walk(fight, Outside);
+        Assert.Equal([true, true], fight.Player.Group.GetGroup().Select(static member => member.HasBody && member.Battle.InBattle));
+    }
+
     [Theory]
     [InlineData(false, 0), InlineData(true, 0), InlineData(true, 2)]
     public void ACalledHelperFightsOnInALoadedGameAndGoesAfterwards(bool onlyInBattleArea, int hiddenFriends)
