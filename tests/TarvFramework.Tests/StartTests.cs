@@ -122,6 +122,23 @@ public class StartTests
             Assert.Single(EngineLog.Lines).Text);
     }
 
+    /// <summary>A fallen hero's event calls another one, which shows his ghost and calls the first again.</summary>
+    [Fact]
+    public void TemplatesOfCalledEventsAreKeptToo()
+    {
+        using var files = new ContentFiles().With("next.scene", """{ "objects": [] }""");
+        using var world = files.Open();
+        var ghost = world.Add("Ghost");
+        ghost.Active = false;
+        var (fall, rise) = (new TarvBattleEvent(), new TarvBattleEvent());
+        fall.SetData(new BattleEvent().With(new CallBattleEventStep { evt = rise }));
+        rise.SetData(new BattleEvent { prefab = [new() { prefab = ghost }] }.With(new SpawnPrefabStep(), new CallBattleEventStep { evt = fall }));
+        new ProjectBuilder().With<CombatantsSettings>(section => section.data = [new("Hero") { deathEvent = [new() { evt = fall }] }]).Start(world);
+        Scenes.Load("next");
+        world.Pass(0.1f);
+        Assert.True(ghost.IsAlive());
+    }
+
     [Fact]
     public void AStarterWithoutAProjectReportsIt()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -22,9 +23,7 @@ public sealed class ProjectBuilder
         var section = (T)Activator.CreateInstance(typeof(T), Asset)!;
         fill(section);
         var file = section.GetData().GetDataFile(section.FILENAME, false);
-        KeepTemplates(file.LookUp);
-        foreach (var shown in file.LookUp.eventAssets ?? [])
-            KeepTemplates(shown!.GetData().LookUp);
+        KeepTemplates(file.LookUp, []);
         Asset.ReplaceData(section.FILENAME, file);
         return this;
     }
@@ -33,11 +32,15 @@ public sealed class ProjectBuilder
     /// Keeps templates that were made in code, since they would be destroyed together with the first scene. Those that players can see stay
     /// in their scene: a template inside a town would bring the whole town into every scene.
     /// </summary>
-    private static void KeepTemplates(AssetLookUp assets)
+    /// <param name="known">The events whose templates are already kept. Events can call each other in a circle.</param>
+    private static void KeepTemplates(AssetLookUp assets, HashSet<TarvEventAsset> known)
     {
         foreach (var template in assets.templateObjects ?? [])
             if (!template!.IsTemplate && template.Transform.Root.WorldObject is { Active: false } top)
                 top.KeepAcrossLoads();
+        foreach (var called in assets.eventAssets ?? [])
+            if (known.Add(called!))
+                KeepTemplates(called!.GetData().LookUp, known);
     }
 
     private void Load()
