@@ -95,6 +95,35 @@ public class CancelKeyTests
         Assert.Equal((false, "[Bomb] Heal"), (Cancel(), fight.List));
     }
 
+    /// <summary>The player chooses where a bomb lands, and looks into the game's menu, which doesn't pause the game.</summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI, true, Key.Escape), InlineData(GUISystemType.LegacyGUI, false, Key.Return)]
+    [InlineData(GUISystemType.NewUI, true, Key.Return), InlineData(GUISystemType.NewUI, false, Key.Escape)]
+    public void NeitherAClickNorAKeyInTheGamesMenuEndsTheChoiceOfAPoint(GUISystemType gui, bool isOneKey, Key key)
+    {
+        using var fight = new MenuFight();
+        AddMenu(gui, isOneKey);
+        fight.Open();
+        fight.Press(Key.Down, Key.Return, Key.Return);
+        Tarv.MenuScreens.Get(0).Show();
+        fight.Step(0.5f);
+        Click();
+        Assert.Equal((true, true), (Tarv.Menu.AnyMenu, fight.Menus.IsSpecialTick));
+        fight.Press(key);
+        Assert.Equal((false, true), (Tarv.Menu.AnyMenu, fight.Menus.IsSpecialTick));
+        Click();
+        Assert.False(fight.Menus.IsSpecialTick);
+
+        void Click()
+        {
+            fight.World.Move(new(1900, 1000));
+            fight.World.PressMouse(0);
+            fight.Step();
+            fight.World.ReleaseMouse(0);
+            fight.Step();
+        }
+    }
+
     /// <summary>The player has chosen the command to move, and can go back if its settings allow that.</summary>
     [Theory]
     [InlineData(true, true)]

@@ -171,10 +171,14 @@ public partial class ActiveBattleMenu
     public bool IsSpecialTick => rayAction != null;
 
     /// <summary>Whether the player is leaving the choice of a point with the cancel key in this frame.</summary>
-    internal bool IsCancellingAim => rayAction != null && Tarv.InputKeys.IsPressed((Box?.Controls ?? Tarv.GameControls.menuControls).cancelKeyID);
+    internal bool IsCancellingAim => rayAction != null && !Tarv.Control.InMenu
+        && Tarv.InputKeys.IsPressed((Box?.Controls ?? Tarv.GameControls.menuControls).cancelKeyID);
 
     private void TickAiming(BaseAction action)
     {
+        // Clicks and keys belong to the game's menu while it is open.
+        if (Tarv.Control.InMenu)
+            return;
         if (!IsCancellingAim)
         {
             action.targetRaycast.Tick(owner);
