@@ -150,6 +150,38 @@ public class CameraTests
         Assert.True(other.WorldObject.Get<EventInteraction>()!.EventStarted && Tarv.Control.CameraBlocked);
     }
 
+    /// <summary>
+    /// The cases: the pupil would hide the player; he would, but a drum is in the way on the side of the talk; he wouldn't; and he would,
+    /// but the player is already walking on.
+    /// </summary>
+    /// <param name="side">Where the player stands, seen from the pupil, in degrees from north.</param>
+    [Theory]
+    [InlineData(0, 0, 250)]
+    [InlineData(135, 135, 25)]
+    [InlineData(0, 90, 90)]
+    [InlineData(0, 0, 0, Key.W)]
+    public void TheCameraReturnsFromATalkUnlessTheOtherPersonWouldHideThePlayer(float side, float before, float after, Key held = Key.None)
+    {
+        using var yard = new Played("Yard");
+        var (other, player) = (yard.Find("Pupil of the Sword").Transform, Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform);
+        player.Position = other.Position + Vector3.Transform(1.3f * Vector3.UnitZ, Maths.AngleAxis(side, Vector3.UnitY));
+        player.LookAt(other.Position);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = before;
+        yard.Pass(2);
+        yard.Press(Key.Return);
+        yard.Pass(1);
+        yard.Press(Key.Return);
+        Assert.True(Tarv.Control.CameraBlocked);
+        if (held != Key.None)
+            World.Current.Press(held);
+        World.Current.Press(Key.Return);
+        while (Tarv.Control.CameraBlocked)
+            World.Current.Step(1 / 60f);
+        Assert.Equal(after, Camera.Main.Transform.EulerAngles.Y, 0.5f);
+        yard.Pass(0.5f);
+        Assert.Equal(after, Camera.Main.Transform.EulerAngles.Y, 0.5f);
+    }
+
     /// <summary>The board's camera is 11 m above the ground.</summary>
     [Fact]
     public void TheCameraDoesNotDiveDownWhenThePlayerLeavesTheBoard()

@@ -52,11 +52,16 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected BaseEventStep[] LookAt(int who, CameraPositionID from = CameraPositionID.Talk) =>
         [Soften(), new ChangeCameraPositionStep { id = (int)from, onObject = new(who) }];
 
-    /// <summary>Moves the camera back to the player, and ends the conversation.</summary>
+    /// <summary>
+    /// Moves the camera back to the player, and ends the conversation. If the other person would then hide the player, the camera stays on
+    /// its side of the two.
+    /// </summary>
     /// <param name="name">The name by which other steps lead here.</param>
-    protected BaseEventStep[] LookBack(string name) => [At(name, Soften()), new InitialCameraPositionStep { next = End }];
+    protected BaseEventStep[] LookBack(string name) => [At(name, Soften()), TellCamera("StayBeside"), new InitialCameraPositionStep { next = End }];
 
-    private MessageStep Soften() => new() { name = "SoftenSimilar", onObject = new(Guest + Others.Length + 1) };
+    private MessageStep Soften() => TellCamera("SoftenSimilar");
+
+    private MessageStep TellCamera(string name) => new() { name = name, onObject = new(Guest + Others.Length + 1) };
 
     protected static ShowDialogueStep Says(string[] text, string? next = null) => Speaks(Host, text, next);
 

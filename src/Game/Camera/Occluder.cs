@@ -108,6 +108,9 @@ internal sealed class Occluder
 
     public bool IsCompanion { get; }
 
+    /// <summary>Whether this is the person to whom the player is talking, or was until a moment ago.</summary>
+    public bool IsTalking => IsPerson && talk.Alive() is { EventStarted: true };
+
     /// <summary>Whether this is a person who has no part in the current talk.</summary>
     public bool IsBystander => IsPerson && (isPasserBy || IsCompanion || talk.IsAlive() && !talk.EventStarted);
 

@@ -190,6 +190,14 @@ public class OccluderFade : Script
         return left < 0 || right > 1;
     }
 
+    /// <summary>Returns whether any of the chosen people and things would fade if the camera stayed where it is now.</summary>
+    internal bool WouldFade(WorldObject player, Predicate<Occluder> isChosen)
+    {
+        var line = LookAt(player);
+        return things.Exists(thing => thing.Owner.Alive() is { WorldObject.ActiveInHierarchy: true } && isChosen(thing)
+            && (thing.IsWall ? thing.IsNear(line, WallDistance) : thing.IsNear(line, ThingDistance) || thing.Distance(line.Eye) < VanishDistance));
+    }
+
     protected override void WhenDisabled()
     {
         foreach (var thing in things)

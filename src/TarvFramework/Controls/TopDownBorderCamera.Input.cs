@@ -105,6 +105,13 @@ public partial class TopDownBorderCamera
         CheckRotationInput();
     }
 
+    /// <summary>Turns the camera around its target at once, in addition to its present rotation.</summary>
+    public void TurnAtOnce(float degrees)
+    {
+        rotation += degrees;
+        lastRotation += degrees;
+    }
+
     /// <summary>Removes full turns from <see cref="inputRotation"/> if it is very large, since it would lose precision.</summary>
     public void CheckRotationInput() => DropWholeTurns(ref inputRotation, ref lastRotation);
 
