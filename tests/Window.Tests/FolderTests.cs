@@ -55,7 +55,9 @@ public sealed class FolderTests : IDisposable
     {
         Publish("examples/village.cs", System, $"-p:PublishSingleFile={isSingleFile}");
         if (!isSingleFile)
-            Assert.Equal(["libraries", "village"], Entries);
+            Assert.Equal(["libraries", "licences", "village"], Entries);
+        // The first has the licences of packages that contain none, such as Raylib. The other package becomes part of a single file.
+        Assert.All(["README.txt", "NVorbis/LICENSE"], licence => Assert.True(File.Exists(Path.Combine(folder, "licences", licence)), licence));
         Directory.CreateSymbolicLink(Path.Combine(folder, "content"), ContentFolder.Find());
         using var game = new PlayedGame(1280, 720, With(new(Path.Combine(folder, "village"))), "The village");
         game.WaitUntil(static screen => screen.IsBright(75, 150), "the title menu");
