@@ -73,6 +73,8 @@ public sealed class DataCheckTests : IDisposable
             Talk(() => new GameEvent { startIndex = 0, audioClip = [new()], actor = [new()], step = [new PlaySoundStep { id = 1 }] }),
         ["? talk.step[0] (Spawn Prefab: 0: Object).id: there is no template 0, so nothing appears: the event has 0 in \"prefab\""] =
             Talk(() => new GameEvent { startIndex = 0, actor = [new()], step = [new SpawnPrefabStep()] }),
+        ["? talk.actor[1].isEventObject: the actor is the object to which the event belongs, and \"findObject\" is ignored: set this to false"] = Talk(() =>
+            new GameEvent { startIndex = 0, actor = [new(ActorType.Object), new(ActorType.Object) { isFindObject = true }, new() { isFindObject = true }], step = [new WaitStep()] }),
         ["? talk.blockPlayer: the player can walk away from the dialogue: \"blockingEvent\" stops only other events, so set this to true as well"] =
             Talk(() => new GameEvent { blockingEvent = true, startIndex = 0, step = [new ShowDialogueStep()] }),
         ["? talk.blockCamera: the camera doesn't shake, because it still follows the player: set this to true"] = Talk(() => [new ShakeCameraStep()]),
@@ -92,6 +94,18 @@ public sealed class DataCheckTests : IDisposable
             .With<ClassesSettings>(section => section.data[0].equipment = new() { equipPart = [true], weapon = [true] })
             .With<CombatantsSettings>(section => section.data =
                 [new("Wolf") { aiBehaviour = [new()] }, new("Ogre") { aiBehaviour = [new()], startEquipment = [new() { equipment = [new() { type = EquipSet.Weapon }] }] }]),
+        ["? animations.data[0].legacy[2].name: nobody moves, because no figure with these animations has a clip \"Jog\": correct the name, or add the clip to the \"ClipPlayer\" of the figures"] = project => project
+            .With<AnimationsSettings>(section => section.data =
+            [
+                new("People") { legacy = [new() { name = "Idle" }, new() { name = "Howl" }, new() { name = "Jog" }, new() { playType = LegacyAnimationPlayMode.Stop }] },
+                new("People who are only in a scene") { legacy = [new() { name = "Jog" }] },
+            ])
+            .With<CombatantsSettings>(section => section.data =
+                [new("Robber") { prefab = Figure("Idle") }, new("Werewolf") { prefab = Figure("Idle"), conditionalPrefab = [new() { prefab = Figure("Howl") }] }, new("Monk") { animationID = 1 }]),
+        ["? animations.data[1].legacy[0].name: nobody moves, because no figure with these animations has a clip \"Limp\": correct the name, or add the clip to the \"ClipPlayer\" of the figures"] = project => project
+            .With<AnimationsSettings>(section => section.data = [new("Usual"), new("Hurt") { legacy = [new() { name = "Limp" }, new() { name = "Idle" }] }])
+            .With<StatusEffectsSettings>(section => section.data = [new("Sprain") { ownAnims = true, animationID = 1 }])
+            .With<CombatantsSettings>(section => section.data = [new("Robber") { prefab = Figure("Idle") }]),
         ["? statusValues.data[0].combinedFormulaID: the formula reads Second, which is still 0 then: move that value up in the list"] = project => project
             .With<FormulasSettings>(section => section.data = [new("Nothing"), new("Sum") { startIndex = 0, step = [new StatusValueStep { id = 1 }] }])
             .With<StatusValuesSettings>(section => section.data = [new("First") { combined = true, combinedFormulaID = 1 }, new("Second") { combined = true }]),
@@ -210,6 +224,13 @@ public sealed class DataCheckTests : IDisposable
             .With<StatusDevelopmentsSettings>(section => section.data =
                 [new("Weak") { statusValue = [new() { levelValue = [100, 120] }] }, new("Strong") { statusValue = [new() { type = StatDevType.Curve, levelValue = [100, 120] }] }]),
     };
+
+    private static WorldObject Figure(string clip)
+    {
+        var figure = World.Current.Add("Figure");
+        figure.Add<ClipPlayer>().Add(new MotionClip(clip, 1, []));
+        return figure;
+    }
 
     /// <summary>Returns a question with an answer for each step that can follow.</summary>
     private static ShowDialogueStep Ask(params int[] next) => new()

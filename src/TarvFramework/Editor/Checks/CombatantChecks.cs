@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Halden;
 using TarvFramework.AI.Steps;
 
 namespace TarvFramework;
@@ -53,6 +54,38 @@ internal sealed class LearnedCheck : DataCheck
         let piece = gain.IsWeapon() ? (Equipment)Tarv.Weapons.Get(gain.equipID) : Tarv.Armors.Get(gain.equipID)
         from lent in piece.level.ElementAtOrDefault(gain.level - 1)?.equipmentAbility ?? []
         select lent.abilityID;
+}
+
+/// <summary>
+/// Finds animations that nobody can play, because none of the figures that use them has the clip. If only some of them lack it, that may be
+/// intended: a clip can belong to the beast into which a combatant turns.
+/// </summary>
+internal sealed class ClipCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        // The figure of a combatant without a template is in a scene, and may have every clip.
+        if (part.Thing is not AnimationSetting { legacy.Length: > 0 } set || UsersOf(set.RealID) is not { Length: > 0 } users || Array.Exists(users, static one => !FiguresOf(one).Any()))
+            yield break;
+        var players = users.SelectMany(FiguresOf).SelectMany(static figure => figure.AllInChildren<ClipPlayer>(inactive: true)).ToList();
+        for (var i = 0; i < set.legacy.Length; i++)
+            if (set.legacy[i] is { playType: not LegacyAnimationPlayMode.Stop, name: var clip } && !players.Exists(player => player[clip] != null))
+                yield return Doubt(part, $"legacy[{i}].name", $"nobody moves, because no figure with these animations has a clip \"{clip}\": correct the name, or add the clip to the \"{nameof(ClipPlayer)}\" of the figures");
+    }
+
+    /// <summary>Returns the combatants who can use a set of animations. Those of weapons and status effects can concern everybody.</summary>
+    private static CombatantSetting[] UsersOf(int set)
+    {
+        var isForAll = Array.Exists(Tarv.Weapons.data, one => Uses(one.ownAnims, one.animationID, one.ownAnimsBattle, one.animationBattleID))
+            || Array.Exists(Tarv.StatusEffects.data, one => Uses(one.ownAnims, one.animationID, one.ownAnimsBattle, one.animationBattleID));
+        return Array.FindAll(Tarv.Combatants.data, one => one.animationSystem == AnimationSystem.Legacy
+            && (isForAll || Uses(true, one.animationID, one.useBattleAnims, one.animationBattleID)));
+
+        bool Uses(bool usually, int id, bool inBattle, int idInBattle) => usually && id == set || inBattle && idInBattle == set;
+    }
+
+    private static IEnumerable<WorldObject> FiguresOf(CombatantSetting one) =>
+        one.conditionalPrefab.Select(static other => other.prefab).Append(one.prefab).OfType<WorldObject>().Where(static figure => figure.IsAlive());
 }
 
 /// <summary>

@@ -21,8 +21,8 @@ public abstract class DataCheck
     // New checks run only if they are in this list.
     private static readonly DataCheck[] all =
     [
-        new IndexCheck(), new WayCheck(), new TextCheck(), new ActorCheck(), new SlotCheck(), new BlockCheck(), new CellEventCheck(), new TimeScaleCheck(), new QuestionCheck(), new DefeatCheck(),
-        new EquipmentCheck(), new LearnedCheck(), new CombinedValueCheck(), new GlobalEventCheck(), new DamageDealerCheck(), new ControlMapCheck(), new HUDCheck(),
+        new IndexCheck(), new WayCheck(), new TextCheck(), new ActorCheck(), new FoundActorCheck(), new SlotCheck(), new BlockCheck(), new CellEventCheck(), new TimeScaleCheck(), new QuestionCheck(), new DefeatCheck(),
+        new EquipmentCheck(), new LearnedCheck(), new ClipCheck(), new CombinedValueCheck(), new GlobalEventCheck(), new DamageDealerCheck(), new ControlMapCheck(), new HUDCheck(),
         new ButtonCheck(), new CanvasCheck(), new CellChoiceCheck(), new EffectCheck(), new EffectEndCheck(), new SideCheck(), new PointsCheck(), new PriceCheck(),
         new LevelCheck(), new SwitchCheck(), new PartnerCheck(),
     ];

@@ -38,6 +38,16 @@ internal sealed class ActorCheck : DataCheck
     }
 }
 
+/// <summary>Finds actors for whom the event should search the scene, but doesn't, because they are already the object to which it belongs.</summary>
+internal sealed class FoundActorCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is EventActor { type: ActorType.Object, isEventObject: true, isFindObject: true } actor)
+            yield return Doubt(part, nameof(actor.isEventObject), $"the actor is the object to which the event belongs, and \"{nameof(actor.findObject)}\" is ignored: set this to false");
+    }
+}
+
 /// <summary>Finds steps that refer to a sound or a template that their event doesn't have. Such a step plays or creates nothing.</summary>
 internal sealed class SlotCheck : DataCheck
 {
