@@ -191,6 +191,73 @@ public class SoundTests
         Assert.Equal((true, 1), (music.IsPlaying, music.Volume));
     }
 
+    /// <param name="who">The highwayman fights by strokes, and the others in turns.</param>
+    [Theory]
+    [InlineData(CombatantID.Highwayman, BattleOutcome.Victory)]
+    [InlineData(CombatantID.Highwayman, BattleOutcome.Escape)]
+    [InlineData(CombatantID.Runaway, BattleOutcome.Defeat)]
+    public void AFightInTheMeadowHasItsOwnMusicUntilItIsDecided(CombatantID who, BattleOutcome outcome)
+    {
+        using var meadow = new Played("Meadow");
+        BeginFight(meadow, who);
+        meadow.Pass(2);
+        Assert.Equal("bgfight", Music());
+        Tarv.Battle.EndBattle(outcome);
+        meadow.Pass(1);
+        Assert.Equal("bgtown", Music());
+        meadow.Pass(7);
+        Assert.Equal((true, "bgtown"), (Journey.IsPlayerFree, Music()));
+    }
+
+    [Fact]
+    public void AJourneyThatWasSavedDuringAFightContinuesWithTheMusicOfThePlace()
+    {
+        using var meadow = new Played("Meadow");
+        BeginFight(meadow, CombatantID.Highwayman);
+        meadow.Pass(2);
+        // Where nobody attacks the player again.
+        Tarv.Game.GetPlayer()!.Transform.Position = new(0, 0, -19);
+        Assert.True(Journey.Keep());
+        meadow.Restart("Meadow");
+        meadow.Pass(1);
+        Assert.Equal((false, "bgtown"), (Tarv.Control.InBattle, Music()));
+    }
+
+    [Fact]
+    public void MusicFadesWithoutACutWhenAFightEndsAtOnce()
+    {
+        using var meadow = new Played("Meadow");
+        BeginFight(meadow, CombatantID.Runaway);
+        meadow.Pass(0.3f);
+        Tarv.Battle.ClearBattle();
+        var before = Volumes();
+        for (var i = 0; i < 40; i++)
+        {
+            meadow.Pass(0.05f);
+            var now = Volumes();
+            Assert.All(now.Zip(before), static pair => Assert.InRange(pair.First - pair.Second, -0.15f, 0.15f));
+            before = now;
+        }
+        Assert.Equal("bgtown", Music());
+
+        float[] Volumes() => [.. meadow.Find("Channel 0").AllInChildren<SoundSource>().Select(static source => source.IsPlaying ? source.Volume : 0)];
+    }
+
+    private static void BeginFight(Played meadow, CombatantID who)
+    {
+        var other = Tarv.Game.Combatants.GetAll().Single(one => one.Setting.ID == (int)who).SpawnedObject!.Transform;
+        for (var i = 0; i < 40 && !Tarv.Control.InBattle; i++)
+        {
+            Tarv.Game.GetPlayer()!.Transform.Position = other.Position + other.Forward;
+            meadow.Pass(0.05f);
+        }
+        Assert.True(Tarv.Control.InBattle);
+    }
+
+    /// <summary>Returns the names of all music that is playing.</summary>
+    private static string Music() => string.Join(' ', World.Current.FindAll<SoundSource>()
+        .Where(static source => source.IsPlaying && source.Clip?.Name.StartsWith("bg", System.StringComparison.Ordinal) == true).Select(static source => source.Clip!.Name));
+
     [Fact]
     public void TheMusicOfAVictoryFadesOutForTheNextScenesMusic()
     {

@@ -12,17 +12,40 @@ public class SceneMusic : Script
     /// </summary>
     public string track = "bgmusic";
 
+    /// <summary>The name of the music during fights in this scene; empty if the scene's music continues.</summary>
+    public string fightTrack = "";
+
+    /// <summary>The name of the music that was played last.</summary>
+    private string playing = "";
+
+    /// <summary>The time at which the last fade ends, in seconds of real time.</summary>
+    private double fadesUntil;
+
+    /// <summary>
+    /// The name of the music that belongs to this moment. The music of a fight ends when the fight is decided, before players read the result.
+    /// </summary>
+    private string Current => fightTrack != "" && Tarv.Initialized && Tarv.Control.InBattle && !Tarv.Battle.BattleEnd ? fightTrack : track;
+
     protected override void WhenStarted() => Play(FadingSeconds);
+
+    protected override void EveryFrame()
+    {
+        // During a fade, another one would cut off the music that is fading out.
+        if (playing != Current && Clock.ExactRealNow >= fadesUntil)
+            Play(FadingSeconds);
+    }
 
     /// <summary>Fades the scene's music in. Does nothing if it is already playing, unless it is fading out.</summary>
     public void Play(float seconds)
     {
+        playing = Current;
+        fadesUntil = Clock.ExactRealNow + seconds;
         var manager = GameManager.getInstance();
-        if (!Tarv.Initialized || System.Array.FindIndex(Tarv.MusicClips.data, clip => clip.name == track) is not (>= 0 and var clipID))
+        if (!Tarv.Initialized || System.Array.FindIndex(Tarv.MusicClips.data, clip => clip.name == playing) is not (>= 0 and var clipID))
         {
             Sink();
-            SinkMenus(except: track);
-            manager.playMusic(track, false);
+            SinkMenus(except: playing);
+            manager.playMusic(playing, false);
             return;
         }
         SinkMenus();
