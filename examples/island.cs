@@ -27,7 +27,7 @@ const string Look = "Find somebody who can help you", Take = "Take the oil from 
 
 // For a map of your own, write its letters here. In content/Island, copy Island.scene under its name, or Cave.scene for a cave. A digit leads to
 // the same digit on another map. Each letter is a square with sides of one metre: sand (.), grass (,), a path (=), rock (:), an invisible wall (!),
-// one of the things below, or whatever FillMap adds for it. People and things stand on the same ground as the square to their left.
+// one of the things below, or whatever FillMap adds for it. People, things and digits are on the same ground as the square to their left.
 var maps = new Dictionary<string, string[]>
 {
     ["Island"] =

@@ -48,7 +48,8 @@ public class CombatantSpawner : BaseBattleComponent
 
     /// <summary>
     /// Whether the spawner's combatants are still in the same places when the player comes back to the
-    /// scene. Used only with a <see cref="spawnerID"/>.
+    /// scene. They are there even if the spawner's conditions are no longer met, unless <see cref="BaseConditionComponent.autoDestroy"/> is
+    /// true. Used only with a <see cref="spawnerID"/>.
     /// </summary>
     public bool rememberCombatants;
 

@@ -39,7 +39,8 @@ public class CombatantSetting : CombatantTraits, IContent
     /// Other templates for the combatant's figure under certain conditions. The first one whose conditions are met is used. If there is none,
     /// <see cref="prefab"/> is used. Without that, the combatant leaves the scene, for example a friend who is only visible in battles. But the
     /// player stays, and so do enemies who have come for a battle and combatants who were placed in the scene. Nobody leaves a battle in an arena
-    /// before it ends.
+    /// before it ends. Combatants who can lead the player's group always need <see cref="prefab"/>, too. Otherwise the player can be invisible and
+    /// unable to walk.
     /// </summary>
     public CombatantPrefab[] conditionalPrefab = [];
 

@@ -7,7 +7,9 @@ namespace TarvFramework;
 /// <summary>What happens to a piece of equipment when it is worn out.</summary>
 public enum EquipmentDurabilityType
 {
-    /// <summary>A worn-out piece stays on, but does nothing for its wearer until it is repaired.</summary>
+    /// <summary>
+    /// A worn-out piece stays on, but gives no bonuses, abilities or effects until it is repaired. A weapon keeps its attacks.
+    /// </summary>
     NoBonuses = 0,
 
     /// <summary>A worn-out piece goes back into the inventory, and can't be worn until it is repaired.</summary>

@@ -29,7 +29,10 @@ public class MenuScreenItem : BaseData
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int eventID;
 
-    /// <summary>Whether the current screen closes before the dialogue for saving or loading opens.</summary>
+    /// <summary>
+    /// Whether the current screen closes before the dialogue for saving or loading opens. The game then goes on, even if the screen has
+    /// paused it.
+    /// </summary>
     public bool closeScreen;
 
     /// <summary>

@@ -161,6 +161,7 @@ public class BaseStatusRequirement : BaseData
 
     /// <summary>
     /// The combatants whose death <see cref="isDead"/> checks: only this one, all fighting members of the group, or the whole group.
+    /// Several combatants count as dead only if all of them are.
     /// </summary>
     public MenuCombatantScope deadScope;
     public bool isEquipped = true;

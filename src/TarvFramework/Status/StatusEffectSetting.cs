@@ -175,7 +175,9 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// </summary>
     public AutoEffects autoEffects = new();
 
-    /// <summary>Whether the effect is applied automatically as soon as <see cref="applyRequirement"/> is met.</summary>
+    /// <summary>
+    /// Whether all combatants get the effect as soon as they meet <see cref="applyRequirement"/>, even enemies far away.
+    /// </summary>
     public bool autoApply;
     public Needed applyNeeded;
     public StatusRequirement[] applyRequirement = [];

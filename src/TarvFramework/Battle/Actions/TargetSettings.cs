@@ -58,7 +58,8 @@ public class TargetSettings : BaseData
     public AffectRangeType affectRangeType;
 
     /// <summary>
-    /// The range around each target in which others are also affected. Not used if <see cref="affectRangeType"/> is "None".
+    /// The range around each target in which other possible targets are also affected. They must be on the target's side, unless the range
+    /// consists of grid cells. Not used if <see cref="affectRangeType"/> is "None".
     /// </summary>
     public UseRangeSettings? rangeAffect;
 
