@@ -26,6 +26,7 @@ twinblade level3 0 0 180 1.56
 master level4 0 0 180 1.56
 companion town 9.5 52 170 1.62
 highwayman meadow 3 6 200 1.56
+accomplice meadow 3 6 190 1.58
 runaway meadow -8 -3 180 1.62
 firethrower meadow -5 9 180 1.62
 watchman meadow 0 -15 0 1.56

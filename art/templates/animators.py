@@ -192,7 +192,9 @@ class Machine:
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
                                  # These two last as long as the fighter covers himself after a hit, or is open after
                                  # his own blow.
-                                 self.state("Covered", [(self.own("Guarded"),)]), self.state("Rests", [(self.own("Opened"),)])],
+                                 self.state("Covered", [(self.own("Guarded"),)]), self.state("Rests", [(self.own("Opened"),)]),
+                                 # He holds his sword over his head until his next turn.
+                                 *([] if self.of_player or self.family else [self.state("Aims", [("Raise1",)])])],
                        ease=GUARD_BELOW if self.of_player else OTHERS_EASE, returns=SPEAR_RETURNS if self.family == "Spear" else 0),
             self.layer("Block", self.blocks(), ease=CATCH),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),

@@ -12,6 +12,7 @@ FIGHTERS = {
     "master": ("Master", "katana-black", "", 1),
     "companion": ("Companion", "katana-worn", "", 1),
     "highwayman": ("Highwayman", "katana-worn", "", 1),
+    "accomplice": ("Accomplice", "katana-worn", "", 1),
     "pupil": ("Pupil", "katana-worn", "", 1),
     "elder": ("Elder", "short", "Twin", 1),
     "lancer": ("Lancer", "spear", "Spear", 1),

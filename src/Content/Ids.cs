@@ -138,6 +138,9 @@ public enum StatusEffectID
 
     /// <summary>The opponent stands still before the last stroke, and gives up every blow that he had planned.</summary>
     Silent,
+
+    /// <summary>In a fight that takes turns, the fighter has raised his sword for a heavy cut.</summary>
+    Aims,
 }
 
 public enum AbilityID
@@ -208,6 +211,10 @@ public enum AbilityID
 
     /// <summary>The highwayman's blow in a fight by strokes.</summary>
     RobbersBlow,
+
+    /// <summary>The highwayman's accomplice raises his sword. In his next turn, he strikes with <see cref="AimedCut"/>.</summary>
+    TakesAim,
+    AimedCut,
 }
 
 public enum AbilityTypeID
@@ -255,6 +262,9 @@ public enum CombatantID
 
     /// <summary>The ronin who drinks tea in the post town until the player takes him along.</summary>
     Companion,
+
+    /// <summary>Joins the highwayman when the player doesn't come alone.</summary>
+    Accomplice,
 }
 
 /// <summary>The groups in which the travel journal lists people.</summary>
@@ -268,7 +278,7 @@ public enum LogID { Journey, Town, Temple }
 
 public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown, Stamp }
 
-public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair, Ronin, Highwayman }
+public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair, Ronin, Highwayman, Accomplice }
 
 public enum AIBehaviourID { Firework, Finisher, Careful }
 
@@ -276,7 +286,7 @@ public enum AIRulesetID { NoBlade, Loyalty }
 
 public enum BattleMenuID { Fighters, Board }
 
-public enum MoveAIID { Duellist, Spearman, Giant, Twinblade, Hunter, Coward, Cautious, Patrol, Follower }
+public enum MoveAIID { Duellist, Spearman, Giant, Twinblade, Hunter, Coward, Cautious, Patrol, Follower, Accomplice }
 
 public enum CombatantGroupID { Player, Pupils, SparringPartner, BoardPupils, Watch }
 

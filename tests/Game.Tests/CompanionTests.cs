@@ -140,8 +140,8 @@ public class CompanionTests
         using var game = StartWithHim();
         Scenes.Load("Meadow");
         game.Pass(2);
-        foreach (var robber in new[] { "Highwayman", "Runaway", "Fire Thrower" })
-            game.Find(robber).Active = false;
+        foreach (var robber in Tarv.Game.Combatants.GetAll().FindAll(static one => one.IsEnemy(Group.Leader)))
+            robber.SpawnedObject!.Active = false;
         Put(Vector3.Zero, 0);
         var him = game.Find("Fellow/Body");
         var (faint, changes, wasFaint) = (0, 0, Seen(him) < 1);
@@ -370,8 +370,8 @@ public class CompanionTests
         for (var i = 0; i < 300 && !Tarv.Control.CanInteract; i++)
         {
             Press(game, Key.Return);
-            // Neither the companion's blows nor a falling opponent may turn the camera away from the player.
-            if ((robber.Dead || Friend.Battle.IsActing) && !Group.Leader.Battle.IsActing)
+            // Neither the companion's blows nor a falling opponent may turn the camera away from the player, as long as he stands.
+            if ((robber.Dead || Friend.Battle.IsActing) && Group.Leader is { Dead: false, Battle.IsActing: false })
                 Assert.InRange(Camera.Main!.WorldToViewport(Group.Leader.SpawnedObject.Transform.Position + Vector3.UnitY).X, 0.15f, 0.85f);
         }
         Assert.False(Friend.SpawnedObject.IsAlive());

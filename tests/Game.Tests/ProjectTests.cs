@@ -44,7 +44,7 @@ public class ProjectTests
     [InlineData(typeof(ClassID), "Swordsman")]
     [InlineData(typeof(StatusValueID), "MaxHealth, Health, Attack, Defence, Experience")]
     [InlineData(typeof(AbilityID), "Cut, Blow, Thrust, HeavyBlow, TwinCuts, Sweep, Riposte, MeasuredCut, PupilCut, MasterBlow, SwordLock=11, Throw, Guard=17, Skill=37, Strike=40, WideCut, Torch, Lunge, PupilStrike, Embers, Herbs, FirePot, SwallowsTurn, DeepBreath, StillHeart, LongCut")]
-    [InlineData(typeof(CombatantID), "Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner, BoardPupil, BoardLancer, Highwayman, Runaway, FireThrower, Watchman, WatchBoy, Companion")]
+    [InlineData(typeof(CombatantID), "Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner, BoardPupil, BoardLancer, Highwayman, Runaway, FireThrower, Watchman, WatchBoy, Companion, Accomplice")]
     [InlineData(typeof(QuestID), "Mugwort, Robbers")]
     [InlineData(typeof(QuestTaskID), "PickMugwort, BeatRobbers")]
     [InlineData(typeof(LogTextID), "SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown, Stamp")]

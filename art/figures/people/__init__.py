@@ -9,7 +9,7 @@ from surface import Surface
 # Everybody, by the weapon with which they fight. "ronin" stands for `make` in the module `ronin`, and "pupil.lancer" for
 # the function `lancer` in the module `pupil`.
 PEOPLE = {
-    "weapon-katana": ["swordsman"], "weapon-katana-worn": ["ronin", "companion", "highwayman", "pupil"], "weapon-katana-black": ["master", "firethrower"],
+    "weapon-katana": ["swordsman"], "weapon-katana-worn": ["ronin", "companion", "highwayman", "accomplice", "pupil"], "weapon-katana-black": ["master", "firethrower"],
     "weapon-spear": ["spearman", "pupil.lancer", "watchman"], "weapon-greatsword": ["giant", "runaway"], "weapon-short": ["twinblade", "pupil.elder", "watchman.apprentice"],
     "": ["merchant", "innkeeper", "porter", "monk", "child", "innkeeper.neighbour", "innkeeper.weaver", "merchant.townsman", "merchant.carpenter"]}
 # Those with short blades hold one in each hand.

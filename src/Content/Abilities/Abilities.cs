@@ -14,6 +14,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured(damage: 9)),
         [AbilityID.LongCut] = Make("Long cut", Measured(damage: 16)),
+        [AbilityID.TakesAim] = Make("Takes aim", new() { targetSettings = new() { targetType = TargetType.Self }, animate = true, animation = [new() { evt = Events.Get<TakesAimEvent, TarvBattleEvent>() }] }),
+        [AbilityID.AimedCut] = Make("Aimed cut", Measured<AimedCutEvent>(damage: 50)),
         [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "勝負で、来る刃を構えて止める。槍の突きと大太刀は止められない。"), ("Guard", "In duels: stops every blade but a great sword and a thrusting spear."), ("格挡", "对决中：横刀于身前，挡住来刀，唯独挡不住枪刺和大刀。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },

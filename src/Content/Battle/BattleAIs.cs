@@ -44,6 +44,13 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         [BattleAIID.Finisher] = Plan("Finisher",
             new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true },
             new AttackStep { forceFoundTargets = true, needTargets = true }),
+        // Usually takes aim in one turn, and strikes the player in the next one. Otherwise uses the base attack.
+        [BattleAIID.Accomplice] = Plan("Accomplice",
+            new CheckStatusStep { targetType = BattleAITargetType.Self, req = [FightSteps.Has(StatusEffectID.Aims)], nextFail = To("may aim") },
+            new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.MaxHealth, getHighest = true, forceKnowledge = true },
+            new AbilityStep { id = (int)AbilityID.AimedCut, forceFoundTargets = true, needTargets = true, next = End },
+            At("may aim", new CheckChanceStep { chance = new(60), nextFail = End }),
+            new AbilityStep { id = (int)AbilityID.TakesAim }),
         [BattleAIID.Careful] = Plan("Careful",
             new CheckStatusStep
             {

@@ -20,6 +20,7 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
         [MoveAIID.Cautious] = Meadow.Cautious(),
         [MoveAIID.Patrol] = Meadow.Patrol(),
         [MoveAIID.Follower] = Meadow.Follower(),
+        [MoveAIID.Accomplice] = Meadow.Accomplice(),
     });
 
     private static MoveAISetting Walker(string name, float distance) => new(name)

@@ -14,6 +14,12 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "measured-cut";
 
+    /// <summary>The steps before the fighter runs up to his target.</summary>
+    protected virtual BaseEventStep[] Begins => [];
+
+    /// <summary>The direction of the cut, see <see cref="Aim"/>.</summary>
+    protected virtual BaseEventStep Way => Aim(2, 225);
+
     /// <summary>The steps that follow the first cut if the opponent hasn't stopped it, for example a second cut.</summary>
     protected virtual BaseEventStep[] Follows => [];
 
@@ -22,10 +28,10 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
         autoDamageDealers = false, resetLook = true,
         step = InOrder(
         [
-            Run(to: new(Struck), distance: 1.8f, speed: 4.2f),
+            .. Begins, Run(to: new(Struck), distance: 1.8f, speed: 4.2f),
             // Slows down before the blow, since a sudden change from a run to the blow's stance would look like a jump.
             Run(to: new(Struck), distance: 1.3f, speed: 2), Wait(0.05f),
-            Aim(2, 225), Tell("StepIntoBlow"), .. StrikeDown(),
+            Way, Tell("StepIntoBlow"), .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites"), .. Follows, Wait(0).Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
@@ -43,6 +49,31 @@ internal sealed class SwallowsTurnEvent : MeasuredCutEvent
     protected override string Name => "swallows-turn";
 
     protected override BaseEventStep[] Follows => [Wait(0.2f), Aim(6, 45), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }];
+}
+
+/// <summary>Lets a fighter raise his sword over his head. He holds it there until his next turn, so that the player has time to defend himself.</summary>
+internal sealed class TakesAimEvent : EventContent<TarvBattleEvent>
+{
+    protected override string Name => "takes-aim";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        autoDamageDealers = false, calcNeeded = true,
+        step = InOrder(
+            Tell("HoldArms", "Aims"), Give(StatusEffectID.Aims),
+            StorySteps.Passes(GUIBoxID.Notice, Texts("片目が刀を振りかぶった。", "One-Eye raises his blade, and aims at you.", "独眼举起刀，瞄准了你。")),
+            Wait(0.9f), new CalculateStep()),
+    };
+}
+
+/// <summary>Brings a raised sword straight down.</summary>
+internal sealed class AimedCutEvent : MeasuredCutEvent
+{
+    protected override string Name => "aimed-cut";
+
+    protected override BaseEventStep[] Begins => [Tell("HoldArms", "Empty"), Take(StatusEffectID.Aims)];
+
+    protected override BaseEventStep Way => Aim(1, 270);
 }
 
 /// <summary>Lets a fighter eat, take medicine or catch his breath. Meanwhile he lowers his sword.</summary>
@@ -153,17 +184,19 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
     protected abstract string[] Verdict { get; }
 
     /// <summary>
-    /// Removes the figures of the companion and of all opponents, even of those who are still standing. The figures are created again when
-    /// they are needed.
+    /// Whether the opponents live where the fight took place. They stay there and recover, even fallen ones, so the player gains nothing from
+    /// them yet. Otherwise, their figures are removed, even of those who are still standing, and created again when they are needed.
     /// </summary>
-    protected virtual BaseEventStep[] Leaving => [new DestroyCombatantsStep()];
+    protected virtual bool OpponentsStay => false;
 
-    /// <summary>
-    /// Removes only the companion's figure, and lets the opponents recover. Used in the meadow, where nothing would create the opponents
-    /// again before the player returns there.
-    /// </summary>
-    protected static BaseEventStep[] OpponentsStay =>
-        [new RegenerateStep { usedObject = new(Opponents) }, new DestroyCombatantsStep { all = false, usedObject = new(Players) }];
+    protected BaseEventStep[] Leaving => !OpponentsStay ? [new DestroyCombatantsStep()] :
+    [
+        // The event's actors don't include the fallen.
+        new SearchCombatantsStep { userObject = new(Players), addPlayerGroup = false, isEnemy = Consider.Yes, isDead = Consider.Yes, foundObject = new() { objectKey = new("fallen") } },
+        new ReviveAnimationEventStep { usedObject = new() { type = StepObjectType.FoundObjects, objectKey = new("fallen") }, startAutoAnimation = true },
+        new RegenerateStep { usedObject = new(Opponents), wholeGroup = true, reviveDead = true },
+        new DestroyCombatantsStep { all = false, usedObject = new(Players) },
+    ];
 
     protected override BaseEvent Make() => new BattleEndEvent
     {
@@ -174,7 +207,7 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
             Wait(0.6f),
             // The verdict stays longer than this. Players who have already read it don't have to wait for it.
             StorySteps.Passes(GUIBoxID.Notice, Verdict), Wait(1.8f),
-            new CollectBattleGainsStep { collectGains = new() { display = true } },
+            OpponentsStay ? new ClearBattleGainsStep() : new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             Recovers(),
             .. Leaving,

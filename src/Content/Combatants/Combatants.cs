@@ -35,6 +35,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Watchman] = OfMeadow("watchman", health: 60, MoveAIID.Patrol, money: 0),
         [CombatantID.WatchBoy] = OfMeadow("apprentice", health: 40, MoveAIID.Follower, money: 0),
         [CombatantID.Companion] = Companion(),
+        [CombatantID.Accomplice] = Accomplice(),
     };
 
     private static CombatantSetting Swordsman()
@@ -172,6 +173,14 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.aiRulesetSlot = [new() { unequip = true }];
         // The companion needs this ability if the player gives him the scroll for throwing fire pots.
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.FirePot)];
+        return setting;
+    }
+
+    private static CombatantSetting Accomplice()
+    {
+        var setting = OfMeadow("accomplice", health: 110, MoveAIID.Accomplice, money: 15);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.TakesAim), Learns(AbilityID.AimedCut)];
+        setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Accomplice }];
         return setting;
     }
 

@@ -29,6 +29,15 @@ internal static class Meadow
         };
     });
 
+    /// <summary>Returns the AI of a highwayman's accomplice. He goes with the highwayman, and hunts like him.</summary>
+    public static MoveAISetting Accomplice()
+    {
+        var mind = Hunter();
+        (mind.name, mind.randomPatrol) = ("Accomplice", false);
+        (mind.followLeader, mind.leaderStopHunt, mind.followSpeed, mind.followLeaderRange) = (true, false, Pace(2), new(1.6f, threshold: 0.4f));
+        return mind;
+    }
+
     /// <summary>Returns the AI of a timid robber. He runs away from any player he sees, but more slowly than the player can run.</summary>
     public static MoveAISetting Coward() => Watchful("Coward", sight: 8, angle: 360, mind =>
     {
@@ -104,14 +113,14 @@ internal sealed class MeadowFightLost : PracticeLost
 {
     protected override string Name => "meadow-fight-lost";
 
-    protected override BaseEventStep[] Leaving => OpponentsStay;
+    protected override bool OpponentsStay => true;
 }
 
 internal class MeadowFightLeft : PracticeEnd
 {
     protected override string Name => "meadow-fight-left";
 
-    protected override BaseEventStep[] Leaving => OpponentsStay;
+    protected override bool OpponentsStay => true;
 
     protected override string[] Verdict => Texts("逃げ切った。", "You get away.", "你逃脱了。");
 }

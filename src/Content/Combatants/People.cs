@@ -77,6 +77,10 @@ internal static class People
             ("甚八", "仕官の口を探して三年。茶と、よい連れがあればいい。"),
             ("Jinpachi", "Three years in search of a lord. Tea and company will do."),
             ("甚八", "浪迹三年，未遇明主。有茶、有好伴便足矣。")),
+        [CombatantID.Accomplice] = new(CombatantTypeID.Robbers,
+            ("片目", "一人では襲わない。\n刀を振りかぶったら、次は重い一撃が来る。防御しろ。"),
+            ("One-Eye", "Never robs alone. When he raises his blade, a heavy blow comes next: defend yourself."),
+            ("独眼", "从不单干。他举起刀来，下一击必重：要防御。")),
     };
 
     /// <summary>Returns a combatant's name in all languages, in the order in which the project lists the languages.</summary>

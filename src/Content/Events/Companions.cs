@@ -108,3 +108,23 @@ internal sealed class Together : EventContent<TarvGameEvent>
             At("is there", new HideMemberStep { id = (int)CombatantID.Companion })),
     };
 }
+
+/// <summary>On the first visit to the meadow with a companion who fights, he says how many robbers will come.</summary>
+internal sealed class TwoOfUs : EventContent<TarvGameEvent>
+{
+    protected override string Name => "two-of-us";
+
+    protected override BaseEvent Make() => new GameEvent
+    {
+        step = InOrder(
+            // Waits until the name of the place has disappeared from the screen, and the companion is no longer hidden.
+            new WaitStep { time = new(2.2f) },
+            new IsBattleMemberStep { id = (int)CombatantID.Companion, nextFail = End },
+            If("knows that two will come", then: "knows"),
+            Mentions(Texts(
+                "甚八「こちらが二人なら、向こうも二人で来るぞ」",
+                "\"If there are two of us,\" says Jinpachi, \"there will be two of them.\"",
+                "甚八：“我们是两个人，他们也会来两个。”")),
+            At("knows", Remember("knows that two will come"))),
+    };
+}

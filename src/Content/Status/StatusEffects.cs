@@ -29,6 +29,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Restless] = new("Restless") { hidden = true, endWithBattle = true },
         [StatusEffectID.LastStand] = new("Last stand") { hidden = true, endWithBattle = true },
         [StatusEffectID.Silent] = new("Silent") { hidden = true, endWithBattle = true, stopMovement = true },
+        [StatusEffectID.Aims] = new("Aims") { hidden = true, endWithBattle = true },
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)

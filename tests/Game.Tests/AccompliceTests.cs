@@ -1,0 +1,122 @@
+using System.Linq;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the two robbers who attack the player on the meadow if his companion fights.</summary>
+public class AccompliceTests
+{
+    private static Group Group => Tarv.Game.ActiveGroup;
+
+    private static Combatant Highwayman => Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman);
+
+    private static Combatant? Accomplice => Tarv.Game.Combatants.GetAll().SingleOrDefault(static one => one.Setting.ID == (int)CombatantID.Accomplice);
+
+    private static Vector3 Place(Combatant one) => one.SpawnedObject!.Transform.Position;
+
+    /// <summary>Enters the meadow with the companion.</summary>
+    private static Played Enter()
+    {
+        var game = CompanionTests.StartWithHim();
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        return game;
+    }
+
+    private static void Fight(Played game)
+    {
+        Group.Leader!.SpawnedObject!.Transform.Position = Place(Highwayman) + Highwayman.SpawnedObject!.Transform.Forward;
+        for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
+            game.Pass(0.1f);
+        Assert.Equal((true, true), (Tarv.Battle.IsBattleRunning, Accomplice!.Battle.InBattle));
+    }
+
+    private static void Fell(Played game, params Combatant[] robbers)
+    {
+        foreach (var robber in robbers)
+        {
+            robber.Battle.SetAttackedBy(Group.Leader!);
+            robber.Death();
+        }
+        game.Pass(3);
+    }
+
+    /// <summary>Reads what the fight has brought.</summary>
+    private static void ReadOn(Played game)
+    {
+        for (var i = 0; i < 60 && !Tarv.Control.CanInteract; i++, game.Pass(0.5f))
+            game.Press(Key.Return);
+    }
+
+    [Fact]
+    public void TwoRobbersHuntTwoTravellersAndNobodyHidesAnotherInTheFight()
+    {
+        using var game = Enter();
+        Group.Leader!.SpawnedObject!.Transform.Position = Place(Highwayman) + Highwayman.SpawnedObject!.Transform.Forward * 7;
+        game.Pass(1);
+        Assert.All([Highwayman, Accomplice!], static one => Assert.Equal("！", one.SpawnedObject!.InChildren<SceneText>()!.Text));
+        Fight(game);
+        game.Pass(2);
+        Combatant[] fighters = [.. Group.GetBattle(), Highwayman, Accomplice!];
+        var places = fighters.Select(static one => Camera.Main!.WorldToViewport(Place(one) + Vector3.UnitY)).OrderBy(static place => place.X).ToArray();
+        Assert.All(places, static place => Assert.InRange(place.X, 0.1f, 0.9f));
+        Assert.All(places.Zip(places.Skip(1)), static two => Assert.True(two.Second.X - two.First.X > 0.05f, $"{two}"));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>Otherwise the player could never get the fallen robber's money.</summary>
+    [Theory]
+    [InlineData(BattleOutcome.Defeat, false)]
+    [InlineData(BattleOutcome.Escape, true)]
+    public void AFallenRobberGetsUpIfTheFightIsNotWon(BattleOutcome outcome, bool isAccomplice)
+    {
+        using var game = Enter();
+        Fight(game);
+        Fell(game, isAccomplice ? Accomplice! : Highwayman);
+        Tarv.Battle.EndBattle(outcome);
+        ReadOn(game);
+        game.Pass(3);
+        Assert.Equal((0, false), (Group.Leader!.Inventory.GetMoney((int)CurrencyID.Mon), Tarv.Battle.InBattle));
+        Assert.All([Highwayman, Accomplice!], static one => Assert.Equal((false, one.Status[(int)StatusValueID.MaxHealth].GetValue()), (one.Dead, one.Status[(int)StatusValueID.Health].GetValue())));
+        Assert.All([Highwayman, Accomplice!], static one => Assert.NotEqual("Death", one.SpawnedObject!.Get<StateAnimator>()!.GetState()));
+        // Neither has been beaten yet.
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        Fight(game);
+        Fell(game, Accomplice!, Highwayman);
+        ReadOn(game);
+        Assert.Equal((30, 20), (Group.Leader.Inventory.GetMoney((int)CurrencyID.Mon), Group.Leader.Status[(int)StatusValueID.Experience].GetValue()));
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        Assert.DoesNotContain(Tarv.Game.Combatants.GetAll(), static one => one.Setting.ID is (int)CombatantID.Highwayman or (int)CombatantID.Accomplice);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoWaitsIsDecidedWhenThePlayerComesOrLoadsAGame(bool fights)
+    {
+        using var game = Enter();
+        var friend = Group.GetMember((int)CombatantID.Companion)!;
+        if (!fights)
+            Group.LeaveBattle(friend, destroyObject: true);
+        Assert.NotNull(Accomplice);
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        Assert.Equal(fights, Accomplice != null);
+        Assert.True(Tarv.SaveGame.Save(0));
+        // Loading must not look at the group that is there before.
+        if (fights)
+            Group.LeaveBattle(friend, destroyObject: true);
+        else
+            Group.JoinBattle(friend);
+        Assert.True(Tarv.SaveGame.Load(0));
+        game.Pass(3);
+        Assert.Equal(fights, Accomplice != null);
+    }
+}
