@@ -73,8 +73,8 @@ public class EventObjectSetting : BaseData
     {
         if (type == StepObjectType.Actor)
             // An earlier step may have changed which figure an actor should have, for example by a lantern. The next tick would otherwise
-            // replace the object that this step moves.
-            foreach (var combatant in baseEvent.GetActorCombatant(aID).ToArray())
+            // replace the object that this step moves. Hidden actors have no ticks, and a new figure would show them.
+            foreach (var combatant in baseEvent.GetActorCombatant(aID).FindAll(static actor => actor.SpawnedObject.Alive() is { ActiveInHierarchy: true }))
                 combatant.CheckSpawnedPrefab(canVanish: false);
         // Makes a copy, because the lines below change the list, and some events return a list that they still need.
         List<WorldObject> objects = [.. Select(baseEvent)];

@@ -209,6 +209,25 @@ public class ConditionalFigureTests
         Assert.Equal(("Lit", 4), (Figure(fight.Player), MathF.Round(fight.Player.SpawnedObject!.Transform.Position.X)));
     }
 
+    /// <summary>The hero changes his clothes behind a curtain, and comes out at another place.</summary>
+    [Fact]
+    public void AHiddenHeroAppearsOnlyWhenTheEventShowsHim()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, fill: static all =>
+        {
+            var disguised = Template("Disguised");
+            disguised.condition = night;
+            all[ArenaFight.Hero].conditionalPrefab = [disguised];
+        });
+        fight.World.Pass(0.1f);
+        Lead(fight.World.Add("Curtain"), new ActivateObjectStep(), Turn("night", true), Walk(0), new WaitStep { time = new(1) }, new ActivateObjectStep { setActive = true });
+        fight.World.Pass(0.5f);
+        Assert.False(fight.Player.SpawnedObject!.Active);
+        fight.World.Pass(1);
+        Assert.Equal(("Disguised", true), (Figure(fight.Player), fight.Player.SpawnedObject!.Active));
+    }
+
     /// <summary>Between the two changes, no figure fits him, although the event already leads him.</summary>
     [Fact]
     public void AGhostWhomAnEventChangesStepByStepStays()
