@@ -333,7 +333,9 @@ void FillMap(string scene)
                 Blot(new(80, 0.1f, 0), 3, 0.8f, "#3d2a20", lantern.boat.WorldObject);
                 Show("flat-street-lamp", new(80, 0.2f, 1), lantern.boat.WorldObject);
                 Meet(lantern, [Look, Take], Say("A large lantern. It could be seen from far away, but it has no oil."));
-                Meet(lantern, [Light], Goal(""), new MessageStep { name = nameof(Night.Fall), onObject = new(1) }, new WaitStep { time = new(18) },
+                // The piece that Night.Fall plays lasts 7 seconds. The rest would be silent.
+                Meet(lantern, [Light], Goal(""), new MessageStep { name = nameof(Night.Fall), onObject = new(1) }, new WaitStep { time = new(7) },
+                    new ChangeMusicStep { music = new() { type = MusicPlayType.FadeIn, id = TownMusic } }, new WaitStep { time = new(11) },
                     Say("Somebody has seen your light, and a boat has come to take you home. The end."), new ExitGameStep());
                 break;
             default:
