@@ -108,6 +108,7 @@ new ProjectBuilder()
         {
             useInputSelection = true, horizontalAxisID = MenuAcross, verticalAxisID = MenuUp, useCameraDirection = true, cursorTimeout = 0.05f,
             selectAudio = Sound("WoodKakesound1").clip, selectVolume = 0.3f, acceptAudio = Sound("WoodKakesound2").clip, acceptVolume = 0.6f,
+            cancelAudio = Sound("WoodKakesound2").clip, cancelVolume = 0.4f,
             // Keys would have no effect while the mouse rests on the board (mouseMoveOnly).
             mouseTouch = new(active: true), mouseHoverSelect = true, mouseMoveOnly = true,
             // A click beside the board would choose the nearest square.
