@@ -72,7 +72,8 @@ new ProjectBuilder()
     })
     .With<BattleSystemSettings>(section =>
     {
-        // For time bars (activeTime) or phases (phase), also change the two lines with BattleSystemType.TurnBased.
+        // For phases, write section.phase here. For time bars, write section.activeTime, and set fight.initialValueTime to 50, or the bars would
+        // never fill. Also change the two lines with BattleSystemType.TurnBased.
         var fight = section.turnBased;
         // The player would walk around while choosing a command.
         fight.playerControl = BattleControlBlock.Battle;
