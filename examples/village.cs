@@ -473,6 +473,8 @@ static BaseEventStep[] Swing() =>
 [
     TurnToTarget(), new CombatantAnimationStep { typeID = Strike },
     SoundOf(StrikeSound), new WaitStep { time = new(0.12f) }, new CalculateStep(), SoundOf(HitSound, 1), new WaitStep { time = new(0.4f) },
+    // He would glide away in the pose of his blow, and a second one right after it wouldn't be shown.
+    new CombatantAnimationStep { typeID = Strike, stop = true }, new WaitStep { time = new(0.12f) },
 ];
 
 // Plays a fighter's own sound. Without oneShot, it would cut off his last one.
