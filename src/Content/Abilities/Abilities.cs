@@ -35,9 +35,9 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // Only the opponent in the sword lock can be thrown, not a companion of his who stands just as near.
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Only(Near(1), StatusEffectID.SwordLock), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(10, blockable: false) }),
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、散る葉に学んだ大技。誰にも受けられない。\nだが、隙のない相手は跳んでかわす。"), ("Falling leaf", "In duels: the great cut you learned from falling leaves. Nobody can parry it, but a man who stands ready leaps clear."), ("落叶斩", "对决中：从落叶中悟出的绝招，无人能挡。但对手若无破绽，便会跃开。"), Skill()),
-        [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使うが、稽古場の盤の上では使えない。"),
-            ("Swallow's turn", "Down, and up again before he knows it.\nFor turn-based fights, but not on the practice yard's board."),
-            ("燕返", "劈下的刀顺势上撩。用于回合制的战斗，练武场的棋盘上不能用。"), Measured<SwallowsTurnEvent>(damage: 40)),
+        [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "順に打つ戦いで、ふり下ろした刃をそのまま斬り上げる。"),
+            ("Swallow's turn", "Where fighters take turns: down, and up again before he knows it."),
+            ("燕返", "轮流出手时：劈下的刀顺势上撩。"), Measured<SwallowsTurnEvent>(damage: 40)),
         [AbilityID.DeepBreath] = Breath(),
         [AbilityID.StillHeart] = new()
         {
@@ -62,7 +62,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static Ability Breath()
     {
-        var breath = Art("thing-blossom", ("深い息", "手番のある戦いで息を整え、体力が35戻る。稽古場の盤の上では使えない。"), ("Deep breath", "Restores 35 life. For turn-based fights, but not on the practice yard's board."), ("调息", "回合制的战斗中调匀呼吸，恢复35点体力。练武场的棋盘上不能用。"), new()
+        var breath = Art("thing-blossom", ("深い息", "順に打つ戦いで、ひと息つく。体力が35戻る。"), ("Deep breath", "Where fighters take turns: a moment to breathe. Restores 35 life."), ("调息", "轮流出手时：调匀呼吸，恢复35点体力。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self }, animate = true, animation = [new() { evt = Events.Get<RecoverEvent, TarvBattleEvent>() }],
             targetChange = new() { consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Add, valueOrigin = ValueOrigin.Value, value = 35 }] },
