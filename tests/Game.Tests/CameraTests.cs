@@ -156,8 +156,8 @@ public class CameraTests
     /// </summary>
     /// <param name="side">Where the player stands, seen from the pupil, in degrees from north.</param>
     [Theory]
-    [InlineData(0, 0, 250)]
-    [InlineData(135, 135, 25)]
+    [InlineData(0, 0, 262.5f)]
+    [InlineData(135, 135, 37.5f)]
     [InlineData(0, 90, 90)]
     [InlineData(0, 0, 0, Key.W)]
     public void TheCameraReturnsFromATalkUnlessTheOtherPersonWouldHideThePlayer(float side, float before, float after, Key held = Key.None)

@@ -57,7 +57,12 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     /// its side of the two.
     /// </summary>
     /// <param name="name">The name by which other steps lead here.</param>
-    protected BaseEventStep[] LookBack(string name) => [At(name, Soften()), TellCamera("StayBeside"), new InitialCameraPositionStep { next = End }];
+    protected BaseEventStep[] LookBack(string name)
+    {
+        var stay = TellCamera("StayBeside");
+        stay.next = End;
+        return [At(name, Soften()), new InitialCameraPositionStep(), stay];
+    }
 
     private MessageStep Soften() => TellCamera("SoftenSimilar");
 

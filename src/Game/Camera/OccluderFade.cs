@@ -120,8 +120,10 @@ public class OccluderFade : Script
                 things.Add(new(owner));
     }
 
-    private SightLine LookAt(WorldObject person) =>
-        new(Transform.Position, Vector3.Lerp(Transform.Position, person.Transform.Position + ChestHeight * Vector3.UnitY, FreeShare));
+    private SightLine LookAt(WorldObject person) => LookAt(person, Transform.Position);
+
+    private static SightLine LookAt(WorldObject person, Vector3 eye) =>
+        new(eye, Vector3.Lerp(eye, person.Transform.Position + ChestHeight * Vector3.UnitY, FreeShare));
 
     private void FindSights(bool isCut)
     {
@@ -190,10 +192,10 @@ public class OccluderFade : Script
         return left < 0 || right > 1;
     }
 
-    /// <summary>Returns whether any of the chosen people and things would fade if the camera stayed where it is now.</summary>
-    internal bool WouldFade(WorldObject player, Predicate<Occluder> isChosen)
+    /// <summary>Returns whether any of the chosen people and things would fade if the camera were at a certain place.</summary>
+    internal bool WouldFade(WorldObject player, Vector3 eye, Predicate<Occluder> isChosen)
     {
-        var line = LookAt(player);
+        var line = LookAt(player, eye);
         return things.Exists(thing => thing.Owner.Alive() is { WorldObject.ActiveInHierarchy: true } && isChosen(thing)
             && (thing.IsWall ? thing.IsNear(line, WallDistance) : thing.IsNear(line, ThingDistance) || thing.Distance(line.Eye) < VanishDistance));
     }

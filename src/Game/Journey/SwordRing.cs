@@ -99,16 +99,7 @@ public class SwordRing : ArenaStage
         // The movement keys work relative to the camera, which stood behind the player during the fight. The camera for walking is
         // turned in the same direction now, so that a key that is still held doesn't suddenly lead the player elsewhere.
         if (Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive() is { } walk)
-            StartRoutine(TurnAtOnce(walk, Maths.DeltaAngle(heading, player.Transform.EulerAngles.Y)));
-    }
-
-    private static IEnumerator<Wait> TurnAtOnce(TopDownBorderCamera walk, float degrees)
-    {
-        var damping = walk.rotationDamping;
-        walk.rotation += degrees;
-        walk.rotationDamping = 0;
-        yield return Wait.Frame;
-        walk.Alive()?.rotationDamping = damping;
+            walk.TurnAtOnce(Maths.DeltaAngle(heading, player.Transform.EulerAngles.Y));
     }
 
     /// <param name="isFirst">Whether the fight has just begun. The camera is then placed near the
