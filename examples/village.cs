@@ -118,7 +118,7 @@ new ProjectBuilder()
         Blow("Cut", 10), new("Fire") { level = [new() { active = new()
         {
             targetChange = Change(Health, -30), useCost = Change(Magic, -5), animate = true, animation = [new() { evt = Burn() }],
-        } }] }, Blow("Great cut", 25),
+        } }] }, Blow("Great cut", 25, time: 0.45f),
     ])
     // Three herbs would be three lines in every list.
     .With<InventorySettings>(section => section.itemAddType = InventoryAddType.AutoStack)
@@ -450,7 +450,8 @@ CombatantSetting Fighter(string name, string model, int health, int blow, string
     };
 }
 
-static Ability Blow(string name, int points)
+// The blade touches the target after this time, in seconds.
+static Ability Blow(string name, int points, float time = 0.12f)
 {
     var blow = new ActiveAbility { targetChange = Change(Health, -points) };
     // In real time, everybody would hit everybody from 10 metres away. With a range, enemies come as near as they need to.
@@ -458,21 +459,21 @@ static Ability Blow(string name, int points)
     blow.targetSettings.ownUseRange = true;
     blow.targetSettings.useRange = new() { useRealTimeRange = true, rangeRealTime = reach };
     // When it is his turn, the fighter runs to his target and back.
-    var inTurns = new BattleEvent().WithSteps([RunTo(new(1)), .. Swing(), RunTo(new() { type = StepObjectType.Waypoint }), TurnToTarget()]);
+    var inTurns = new BattleEvent().WithSteps([RunTo(new(1)), .. Swing(time), RunTo(new() { type = StepObjectType.Waypoint }), TurnToTarget()]);
     blow.animate = true;
     blow.animation =
     [
         new() { battleSystemCheck = new() { realTime = false }, evt = inTurns },
-        new() { battleSystemCheck = new() { turnBased = false, activeTime = false, phase = false }, evt = new BattleEvent().WithSteps(Swing()) },
+        new() { battleSystemCheck = new() { turnBased = false, activeTime = false, phase = false }, evt = new BattleEvent().WithSteps(Swing(time)) },
     ];
     return new(name) { level = [new() { active = blow }] };
 }
 
 // The steps of a blow. In the events of fights, 0 is the fighter, 1 is the target, and the first waypoint is where the fighter stood before.
-static BaseEventStep[] Swing() =>
+static BaseEventStep[] Swing(float time) =>
 [
     TurnToTarget(), new CombatantAnimationStep { typeID = Strike },
-    SoundOf(StrikeSound), new WaitStep { time = new(0.12f) }, new CalculateStep(), SoundOf(HitSound, 1), new WaitStep { time = new(0.4f) },
+    SoundOf(StrikeSound), new WaitStep { time = new(time) }, new CalculateStep(), SoundOf(HitSound, 1), new WaitStep { time = new(0.4f) },
     // He would glide away in the pose of his blow, and a second one right after it wouldn't be shown.
     new CombatantAnimationStep { typeID = Strike, stop = true }, new WaitStep { time = new(0.12f) },
 ];

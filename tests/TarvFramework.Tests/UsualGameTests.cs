@@ -218,6 +218,19 @@ public class UsualGameTests
     });
 
     [Fact]
+    public void NobodyGlidesBackInThePoseOfHisBlow() => Play(() =>
+    {
+        Assert.True(Meet() && Press(Key.Return, Key.Return) && Wait(0.5f) && Press(Key.Return, Key.Return));
+        var rin = Rin.SpawnedObject!;
+        for (var i = 0; i < 200; i++)
+        {
+            var place = rin.Transform.Position;
+            Wait(0.01f);
+            Assert.False(rin.Get<ClipPlayer>()!.IsPlaying("Strike") && Vector3.Distance(rin.Transform.Position, place) > 0.02f);
+        }
+    });
+
+    [Fact]
     public void InvisibleWallsDontMoveTheCamera() => Play(() => Assert.True(Begin() && Hold(Key.S, 3) && Place.Z < -19 && !IsCameraMoved));
 
     [Fact]
