@@ -694,7 +694,7 @@ public class Night : Script
         since = 0;
         // Two pieces would play at once.
         Tarv.Music[0].FadeOut(1, EaseType.Linear);
-        Tarv.Audio.Alive()?.PlayOneShot(Assets.Load<SoundClip>("Music/victory.ogg")!, 0.7f);
+        Tarv.Audio.Alive()?.PlayOneShot(Assets.Load<SoundClip>("Music/victory.ogg")!);
     }
 
     protected override void WhenStarted()
