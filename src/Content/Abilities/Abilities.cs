@@ -36,7 +36,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Only(Near(1), StatusEffectID.SwordLock), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(10, blockable: false) }),
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、散る葉に学んだ大技。誰にも受けられない。\nだが、隙のない相手は跳んでかわす。"), ("Falling leaf", "In duels: the great cut you learned from falling leaves. Nobody can parry it, but a man who stands ready leaps clear."), ("落叶斩", "对决中：从落叶中悟出的绝招，无人能挡。但对手若无破绽，便会跃开。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "順に打つ戦いで、ふり下ろした刃をそのまま斬り上げる。"),
-            ("Swallow's turn", "Where fighters take turns: down, and up again before he knows it."),
+            ("Swallow's turn", "Where fighters take turns:\ndown, and up again before he knows it."),
             ("燕返", "轮流出手时：劈下的刀顺势上撩。"), Measured<SwallowsTurnEvent>(damage: 40)),
         [AbilityID.DeepBreath] = Breath(),
         [AbilityID.StillHeart] = new()
