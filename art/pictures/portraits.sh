@@ -7,9 +7,11 @@ trap 'rm -f "$scene" "$shot"' EXIT
 # Columns: the figure, the place behind it, its x and z there, its rotation, the height of its eyes.
 while read -r figure place x z turn eyes; do
     [ $# = 0 ] || [[ " $* " == *" $figure "* ]] || continue
+    # The places of the duels have their own light. All others get theirs from the season and the hour.
+    year=; [[ $place == level* ]] || year=", \"components\": [ { \"type\": \"Year\", \"fields\": { \"isOutside\": $([ "$place" = meadow ] && echo true || echo false) } } ]"
     cat >"$scene" <<END
 { "objects": [
-  { "template": "Templates/place-$place.template" },
+  { "template": "Templates/place-$place.template"$year },
   { "id": 1, "name": "Figure", "model": "Models/$figure.glb", "position": [$x, 0, $z], "rotation": [0, $turn, 0], "components": [
     { "type": "StateAnimator", "fields": { "graph": { "asset": "Animators/folk.animator" } } } ] },
   { "parent": 1, "name": "Main Camera", "tag": "MainCamera", "position": [0.62, $eyes, 1.35], "rotation": [4, 205, 0], "components": [ { "type": "Camera", "fields": { "fieldOfView": 28 } } ] }
@@ -26,7 +28,7 @@ twinblade level3 0 0 180 1.56
 master level4 0 0 180 1.56
 companion town 9.5 52 170 1.62
 highwayman meadow 3 6 200 1.56
-accomplice meadow 3 6 190 1.58
+accomplice meadow 2 5 182 1.58
 runaway meadow -8 -3 180 1.62
 firethrower meadow -5 9 180 1.62
 watchman meadow 0 -15 0 1.56
