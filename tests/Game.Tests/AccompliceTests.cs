@@ -52,18 +52,24 @@ public class AccompliceTests
             game.Press(Key.Return);
     }
 
-    [Fact]
-    public void TwoRobbersHuntTwoTravellersAndNobodyHidesAnotherInTheFight()
+    /// <param name="side">The side of the highwayman on which the accomplice comes: 1 for his right, −1 for his left.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void TwoRobbersHuntTwoTravellersAndNobodyHidesAnotherInTheFight(int side)
     {
         using var game = Enter();
         Group.Leader!.SpawnedObject!.Transform.Position = Place(Highwayman) + Highwayman.SpawnedObject!.Transform.Forward * 7;
         game.Pass(1);
         Assert.All([Highwayman, Accomplice!], static one => Assert.Equal("！", one.SpawnedObject!.InChildren<SceneText>()!.Text));
+        Accomplice!.SpawnedObject!.Transform.Position = Place(Highwayman) + Highwayman.SpawnedObject.Transform.Right * side;
         Fight(game);
         game.Pass(2);
         Combatant[] fighters = [.. Group.GetBattle(), Highwayman, Accomplice!];
         var places = fighters.Select(static one => Camera.Main!.WorldToViewport(Place(one) + Vector3.UnitY)).OrderBy(static place => place.X).ToArray();
         Assert.All(places, static place => Assert.InRange(place.X, 0.1f, 0.9f));
+        // Two robbers who change sides would block each other's way.
+        Assert.Equal(side > 0, Camera.Main!.WorldToViewport(Place(Accomplice)).X < Camera.Main.WorldToViewport(Place(Highwayman)).X);
         Assert.All(places.Zip(places.Skip(1)), static two => Assert.True(two.Second.X - two.First.X > 0.05f, $"{two}"));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }

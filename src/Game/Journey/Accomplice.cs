@@ -3,7 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to an opponent on the road: if the player comes with a companion who fights, an accomplice joins this opponent, and they fight in
+/// Attached to an opponent on the road: if the player has a companion who fights, an accomplice joins this opponent, and they fight in
 /// another arena.
 /// </summary>
 public class Accomplice : Script
@@ -13,23 +13,13 @@ public class Accomplice : Script
     /// <summary>The object with the arena for fights with the accomplice. These fights take turns.</summary>
     public WorldObject? arena;
 
-    /// <summary>Decides as soon as the player's group is complete: it is loaded after the scene, and its hidden members join even later.</summary>
     protected override void EveryFrame()
     {
-        if (ComponentHelper.GetCombatant(WorldObject) is not { } opponent || Tarv.SaveGame.IsLoading)
-            return;
-        var group = Tarv.Game.ActiveGroup;
-        if (group.GetMember((int)CombatantID.Companion) is { } friend && group.IsHiddenMember(friend))
+        // The player's group is loaded only after the scene. The companion can also join it later, and mustn't help in a fight by strokes.
+        if (Tarv.SaveGame.IsLoading || Tarv.Control.InBattle || !Tarv.Game.ActiveGroup.IsBattleMember((int)CombatantID.Companion)
+            || ComponentHelper.GetCombatant(WorldObject) is not { } opponent || opponent.Component.Alive()?.addCombatantComponent.Alive() is not { } fights)
             return;
         Enabled = false;
-        if (group.IsBattleMember((int)CombatantID.Companion))
-            Join(opponent);
-    }
-
-    private void Join(Combatant opponent)
-    {
-        if (opponent.Component.Alive()?.addCombatantComponent.Alive() is not { } fights)
-            return;
         (fights.battleType, fights.battleComponentObject) = (BattleSystemType.TurnBased, arena);
         opponent.Group.BattleType = BattleSystemType.TurnBased;
         var accomplice = new CombatantGroupMember { id = combatantID }.Create(opponent.Group);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Content;
 using Halden;
@@ -55,7 +56,7 @@ public class MeetingPlace : Script
         opponents.Clear();
         var (left, right) = (0, 0);
         var everybody = Tarv.Game.Combatants.GetAll();
-        opponents.AddRange(everybody.FindAll(static one => one.Battle.InBattle && one.IsEnemy(Tarv.Game.ActiveGroup.Leader)));
+        opponents.AddRange(everybody.FindAll(static one => one.Battle.InBattle && one.IsEnemy(Tarv.Game.ActiveGroup.Leader) && one.SpawnedObject.IsAlive()));
         Turn();
         foreach (var one in everybody)
         {
@@ -100,12 +101,17 @@ public class MeetingPlace : Script
     /// </summary>
     private void Turn()
     {
-        if (Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive()?.Transform is not { } player)
+        if (Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive()?.Transform is not { } player || opponents.Count == 0)
             return;
-        foreach (var one in opponents)
-            if (one.SpawnedObject.Alive()?.Transform.Position is { } other)
-                Transform.Rotation = player.Rotation = VectorHelper.Facing(player.Position, VectorHelper.AtHeight(other, player.Position));
+        var nearest = opponents.ConvertAll(static one => one.SpawnedObject!.Transform.Position).MinBy(place => Vector3.Distance(place, player.Position));
+        Transform.Rotation = player.Rotation = VectorHelper.Facing(player.Position, VectorHelper.AtHeight(nearest, player.Position));
+        // Two opponents would also block each other's way, so each takes the place on his side.
+        if (opponents is [var one, var other] && Side(one.SpawnedObject) < Side(other.SpawnedObject) != Side(one.BattleSpot) < Side(other.BattleSpot))
+            (one.BattleSpot, other.BattleSpot) = (other.BattleSpot, one.BattleSpot);
     }
+
+    /// <summary>Returns how far to the right an object is in the arena, in metres; negative if it is on the left.</summary>
+    private float Side(WorldObject? one) => Transform.PointToLocal(one!.Transform.Position).X;
 
     private bool IsInTheWay(Vector3 place, out bool isRight)
     {

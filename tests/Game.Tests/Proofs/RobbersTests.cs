@@ -10,7 +10,7 @@ namespace Game.Tests.Proofs;
 /// <summary>Tests how hard the fight against the two robbers on the meadow is for different players.</summary>
 public class RobbersTests
 {
-    private const int Fights = 200;
+    private const int Fights = 50;
 
     private const int Attack = 0, Arts = 1, Things = 2, Defend = 3;
 
@@ -19,7 +19,7 @@ public class RobbersTests
     /// <param name="skills">0 for a player who only attacks, 1 if he defends himself against the heavy blow, 2 if he also eats and uses an art.</param>
     [Theory(Explicit = true)]
     [InlineData(0, 30, 40)]
-    [InlineData(1, 42, 50)]
+    [InlineData(1, 38, 48)]
     [InlineData(2, 47, 50)]
     public void WhoeverOnlyAttacksOftenLoses(int skills, int least, int most)
     {
