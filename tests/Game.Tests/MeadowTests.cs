@@ -106,7 +106,6 @@ public class MeadowTests
     {
         using var meadow = new Played("Meadow");
         var hunter = Meet(meadow, CombatantID.Highwayman, 6);
-        var ring = meadow.Find("Fighting Place").Transform;
         var lookers = new[] { Find(CombatantID.Watchman), Find(CombatantID.WatchBoy) };
         for (var i = 0; i < 100 && !Tarv.Battle.InBattle; i++)
         {
@@ -115,6 +114,7 @@ public class MeadowTests
             meadow.Pass(0.1f);
         }
         meadow.Pass(4);
+        var ring = Tarv.Battle.BattleArena!.WorldObject.Transform;
         Assert.All(lookers, one => Assert.True(ring.PointToLocal(Place(one)).Z > 3, $"An onlooker stands at {ring.PointToLocal(Place(one))} in the ring."));
     }
 

@@ -136,7 +136,7 @@ public sealed record Blow(string Name)
         // with them, so that walking aside isn't enough.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         // The highwayman raises his sword high over his head, and brings it straight down.
-        [AbilityID.RobbersBlow] = cut with { Name = "robbers-blow", Lurks = 0.8f, Ways = [1], Raise = 0.9f },
+        [AbilityID.RobbersBlow] = cut with { Name = "robbers-blow", Lurks = 0.4f, Ways = [1], Raise = 0.9f },
         [AbilityID.Kick] = new("kick") { Kicks = true, CanBeStopped = false, Raise = 0.7f, Falls = 0.24f, Rests = 1.2f },
 
         // The spearman holds his spear high, and then thrusts it straight ahead.

@@ -158,7 +158,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         (setting.useBattleMoveAI, setting.battleMoveID) = (true, (int)MoveAIID.Duellist);
         setting.moveSettings.walkSpeed = new(2.3f);
         setting.blockChance = new(50);
-        setting.aiTimeout = 0.4f;
+        setting.aiTimeout = 0.1f;
         return setting;
     }
 
