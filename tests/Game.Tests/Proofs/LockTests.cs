@@ -30,6 +30,33 @@ public class LockTests
 
     private static bool IsLocked() => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock);
 
+    /// <summary>On the journey, the player used to run out of the fight after a sword lock.</summary>
+    [Theory]
+    [InlineData("Yard")]
+    [InlineData("Meadow")]
+    public void ASwordLockDoesNotMakeThePlayerFaster(string place)
+    {
+        using var game = new Played(place);
+        var where = place == "Yard" ? game.Find("Real Time Arena") : Fencer.Opponents.First(static one => one.Setting.ID == (int)CombatantID.Highwayman).SpawnedObject!;
+        Hero.SpawnedObject!.Transform.Position = where.Transform.Position + where.Transform.Forward;
+        Assert.True(Within(10, static () => Tarv.Battle.IsBattleRunning));
+        var other = Fencer.Opponents.First(static one => one.Battle.InBattle);
+        other.AI.Blocked = true;
+        Within(3, static () => false);
+        var feet = Hero.SpawnedObject!.Get<CNCameraRelativeSetup>()!;
+        var speed = feet.MovementSpeed;
+        AllowSwordLock();
+        for (var metres = 1.8f; metres > 1.05f && !IsLocked(); metres -= 0.03f)
+        {
+            Place(other, metres);
+            World.Current.Step(Fencer.Frame);
+        }
+        Assert.True(Within(1, IsLocked));
+        Assert.True(Within(5, static () => !IsLocked()));
+        Within(0.5f, static () => false);
+        Assert.Equal((2, 2), (speed, feet.MovementSpeed));
+    }
+
     /// <param name="right">How far to the right the player draws his stroke, in pixels. If both this and
     /// <paramref name="up"/> are 0, he draws no stroke.</param>
     [Theory]
