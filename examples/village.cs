@@ -118,7 +118,7 @@ new ProjectBuilder()
         Blow("Cut", 10), new("Fire") { level = [new() { active = new()
         {
             targetChange = Change(Health, -30), useCost = Change(Magic, -5), animate = true, animation = [new() { evt = Burn() }],
-        } }] }, Blow("Great cut", 25, time: 0.45f),
+        } }] }, Blow("Great cut", 25, time: 0.5f),
     ])
     // Three herbs would be three lines in every list.
     .With<InventorySettings>(section => section.itemAddType = InventoryAddType.AutoStack)
@@ -450,7 +450,7 @@ CombatantSetting Fighter(string name, string model, int health, int blow, string
     };
 }
 
-// The blade touches the target after this time, in seconds.
+// The blade reaches the target after `time`, in seconds.
 static Ability Blow(string name, int points, float time = 0.12f)
 {
     var blow = new ActiveAbility { targetChange = Change(Health, -points) };
@@ -473,8 +473,8 @@ static Ability Blow(string name, int points, float time = 0.12f)
 static BaseEventStep[] Swing(float time) =>
 [
     TurnToTarget(), new CombatantAnimationStep { typeID = Strike },
-    SoundOf(StrikeSound), new WaitStep { time = new(time) }, new CalculateStep(), SoundOf(HitSound, 1), new WaitStep { time = new(0.4f) },
-    // He would glide away in the pose of his blow, and a second one right after it wouldn't be shown.
+    SoundOf(StrikeSound), new WaitStep { time = new(time) }, new CalculateStep(), SoundOf(HitSound, 1), new WaitStep { time = new(0.3f) },
+    // The fighter would glide away in the pose of his blow, and another one right after it wouldn't be shown.
     new CombatantAnimationStep { typeID = Strike, stop = true }, new WaitStep { time = new(0.12f) },
 ];
 
