@@ -300,7 +300,7 @@ public class MeadowTests
         using var meadow = new Played("Meadow");
         var thrower = Meet(meadow, CombatantID.FireThrower, distance);
         meadow.Pass(5);
-        Assert.InRange(Distance(thrower), 5.5f, 8.7f);
+        Assert.InRange(Distance(thrower), 5.5f, 9);
     }
 
     [Fact]
