@@ -66,6 +66,7 @@ public class AccompliceTests
         Fight(game);
         game.Pass(2);
         Combatant[] fighters = [.. Group.GetBattle(), Highwayman, Accomplice!];
+        Assert.All(fighters, static one => Assert.InRange(Vector3.Distance(Place(one), one.BattleSpot!.Transform.Position), 0, 0.2f));
         var places = fighters.Select(static one => Camera.Main!.WorldToViewport(Place(one) + Vector3.UnitY)).OrderBy(static place => place.X).ToArray();
         Assert.All(places, static place => Assert.InRange(place.X, 0.1f, 0.9f));
         // Two robbers who change sides would block each other's way.

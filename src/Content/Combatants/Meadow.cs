@@ -98,12 +98,12 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
             StorySteps.Remember(GameVariables.TakesTurns), new SpawnCombatantsStep(),
             // Lets the fighters stop running and take their stance first. Otherwise their feet would slide.
             new WaitStep { time = new(0.3f) },
-            ToTheirPlaces(Opponents, wait: false), ToTheirPlaces(Players, wait: true), new WaitStep { time = new(0.3f) }),
+            ToTheirPlaces(Opponents, wait: false), ToTheirPlaces(Players, wait: true), ToTheirPlaces(Opponents, wait: true), new WaitStep { time = new(0.3f) }),
     };
 
     private static ChangePositionStep ToTheirPlaces(int who, bool wait) => new()
     {
-        moveObject = new(who), toObject = true, targetObject = new() { type = StepObjectType.Waypoint, wID = who },
+        moveObject = new(who), toObject = true, targetObject = new() { type = StepObjectType.Waypoint, wID = who }, ignoreRadius = true,
         // The fighters walk backwards, so that nobody turns his back on an opponent.
         move = true, face = false, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2, stopAtTarget = true, secureMove = true, wait = wait,
     };
