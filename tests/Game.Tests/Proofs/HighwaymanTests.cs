@@ -26,7 +26,7 @@ public class HighwaymanTests
     [InlineData("flails", 0, 4)]
     [InlineData("charges", 0, 4)]
     [InlineData("runs in", 0, 4)]
-    [InlineData("guards", 0, 48)]
+    [InlineData("guards", 0, 4)]
     public void VictoriesMatchThePlayersSkill(string who, int least, int most)
     {
         var fights = Enumerable.Range(0, 48).Select(seed => Fight(who, seed)).ToList();
@@ -97,7 +97,7 @@ public class HighwaymanTests
             EngineObject.Destroy(other.SpawnedObject);
         game.Pass(0.1f);
         var robber = Fencer.Opponents.Single().SpawnedObject!.Transform;
-        Fencer.Hero.SpawnedObject!.Transform.Position = robber.Position + robber.Forward * 5;
+        Fencer.Hero.SpawnedObject!.Transform.Position = robber.Position + robber.Forward * 3;
         for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
             game.Pass(0.1f);
         var fencer = new Fencer(seed, who == "beginner" ? 0.45f : 0.25f);
