@@ -263,6 +263,19 @@ public class PracticeTests
     }
 
     [Fact]
+    public void EscapePausesAFightByStrokesAndContinuesIt()
+    {
+        using var yard = new Played("Yard");
+        Enter(yard, Tarv.Game.ActiveGroup.Leader!, "Real Time Arena");
+        foreach (var isPaused in new[] { true, false })
+        {
+            yard.Press(Key.Escape);
+            yard.Pass(0.5f);
+            Assert.Equal((isPaused, true), (Tarv.Game.Paused, Tarv.Battle.IsBattleRunning));
+        }
+    }
+
+    [Fact]
     public void TheCameraComesCloserDuringActionsAndMovesBackForTheMenu()
     {
         using var yard = new Played("Yard");

@@ -4,7 +4,7 @@ using TarvFramework;
 
 /// <summary>
 /// Opens the pause menu when the player presses the key for the travel journal in a fight that is controlled by menus.
-/// The framework itself ignores this key in such fights.
+/// The framework itself ignores this key in such fights. In fights by strokes, Escape opens it too, as in the duels.
 /// </summary>
 public class FightPause : Script
 {
@@ -20,7 +20,9 @@ public class FightPause : Script
 
     protected override void EveryFrame()
     {
-        if (Tarv.Initialized && Tarv.Control.MenuBlocked && Tarv.InputKeys.IsPressed((int)InputKeyID.Book))
+        if (!Tarv.Initialized)
+            return;
+        if (Tarv.Control.MenuBlocked && Tarv.InputKeys.IsPressed((int)InputKeyID.Book) || Tarv.Battle.IsRealTime && Input.KeyDown(Key.Escape))
             Open();
     }
 }
