@@ -103,6 +103,38 @@ public class AccompliceTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void TheCompanionSaysOnlyOnceThatTwoRobbersWillCome()
+    {
+        using var game = Enter();
+        game.Pass(1);
+        Assert.True(Says("there will be two of them"));
+        // Waits until the notice has closed, since it would stay open in the next scene.
+        game.Pass(9);
+        Scenes.Load("Meadow");
+        game.Pass(3);
+        Assert.False(Says("there will be two of them"));
+
+        static bool Says(string words) => Tarv.GUI.GetBoxes((int)GUILayerID.Front).Any(box => box.Content is DialogueContent { Text: var text } && text.Contains(words));
+    }
+
+    /// <summary>Otherwise his raised sword would tell the player in the next fight that a heavy blow comes.</summary>
+    [Fact]
+    public void TheAccompliceLowersHisRaisedSwordIfThePlayerRetreats()
+    {
+        using var game = Enter();
+        Fight(game);
+        game.Pass(3);
+        Accomplice!.Status.AddEffect((int)StatusEffectID.Aims, Accomplice, force: true);
+        game.Pass(1);
+        var animator = Accomplice.SpawnedObject!.Get<StateAnimator>()!;
+        Assert.Equal("Aims", animator.GetState(layer: 1));
+        Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        ReadOn(game);
+        game.Pass(1);
+        Assert.Equal("Empty", animator.GetState(layer: 1));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

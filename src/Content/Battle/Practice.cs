@@ -18,7 +18,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
     protected virtual BaseEventStep[] Begins => [];
 
     /// <summary>The direction of the cut, see <see cref="Aim"/>.</summary>
-    protected virtual BaseEventStep Way => Aim(2, 225);
+    protected virtual BaseEventStep Direction => Aim(2, 225);
 
     /// <summary>The steps that follow the first cut if the opponent hasn't stopped it, for example a second cut.</summary>
     protected virtual BaseEventStep[] Follows => [];
@@ -31,7 +31,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
             .. Begins, Run(to: new(Struck), distance: 1.8f, speed: 4.2f),
             // Slows down before the blow, since a sudden change from a run to the blow's stance would look like a jump.
             Run(to: new(Struck), distance: 1.3f, speed: 2), Wait(0.05f),
-            Way, Tell("StepIntoBlow"), .. StrikeDown(),
+            Direction, Tell("StepIntoBlow"), .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites"), .. Follows, Wait(0).Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
@@ -60,8 +60,8 @@ internal sealed class TakesAimEvent : EventContent<TarvBattleEvent>
     {
         autoDamageDealers = false, calcNeeded = true,
         step = InOrder(
-            Tell("HoldArms", "Aims"), Give(StatusEffectID.Aims),
-            StorySteps.Passes(GUIBoxID.Notice, Texts("片目が刀を振りかぶった。", "One-Eye raises his blade, and aims at you.", "独眼举起刀，瞄准了你。")),
+            Give(StatusEffectID.Aims),
+            StorySteps.Passes(GUIBoxID.Notice, Texts("片目が刀を振りかぶった。", "One-Eye raises his blade.\nA heavy blow comes next.", "独眼举起刀，要重重劈下。")),
             Wait(0.9f), new CalculateStep()),
     };
 }
@@ -71,9 +71,9 @@ internal sealed class AimedCutEvent : MeasuredCutEvent
 {
     protected override string Name => "aimed-cut";
 
-    protected override BaseEventStep[] Begins => [Tell("HoldArms", "Empty"), Take(StatusEffectID.Aims)];
+    protected override BaseEventStep[] Begins => [Take(StatusEffectID.Aims)];
 
-    protected override BaseEventStep Way => Aim(1, 270);
+    protected override BaseEventStep Direction => Aim(1, 270);
 }
 
 /// <summary>Lets a fighter eat, take medicine or catch his breath. Meanwhile he lowers his sword.</summary>

@@ -1,8 +1,11 @@
 using System.Collections.Generic;
+using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Lets fighters who are defending hold their blades up until their next turn, in battles with turns or time bars.</summary>
+/// <summary>
+/// Lets fighters who defend themselves or take aim hold their blades up until their next turn, in battles with turns or time bars.
+/// </summary>
 public class RaisedGuards
 {
     /// <summary>The animator's layers for raised blades (<c>GuardLayer</c>) and for the usual stance (<c>StanceLayer</c>).</summary>
@@ -16,18 +19,20 @@ public class RaisedGuards
     /// </summary>
     private const float RaiseTime = 0.3f;
 
-    private readonly List<Combatant> fighters = [], guarding = [];
+    private readonly List<Combatant> fighters = [], raised = [];
 
-    /// <summary>Raises the blades of fighters who are defending, and lowers them when they stop. Has to be called every frame.</summary>
+    /// <summary>
+    /// Raises the blades of fighters who defend themselves or take aim, and lowers them when they stop. Has to be called every frame.
+    /// </summary>
     /// <param name="isFighting">Whether the fight is still running. If not, everybody lowers the blade.</param>
     public void Show(bool isFighting)
     {
-        for (var i = guarding.Count - 1; i >= 0; i--)
+        for (var i = raised.Count - 1; i >= 0; i--)
         {
-            var defends = isFighting && guarding[i] is { Dead: false, Battle.Defending: true };
-            Follow(guarding[i], defends);
-            if (!defends)
-                guarding.RemoveAt(i);
+            var pose = isFighting ? Pose(raised[i]) : NoGuard;
+            Follow(raised[i], pose);
+            if (pose == NoGuard)
+                raised.RemoveAt(i);
         }
         if (!isFighting)
             return;
@@ -39,20 +44,25 @@ public class RaisedGuards
             // would hit a fighter who has already chosen to defend.
             if (!fighter.Status.BlockDefend && Tarv.Battle.Actions.Contains(ActionType.Defend, fighter))
                 fighter.Battle.Defending = true;
-            if (fighter.Battle.Defending && !guarding.Contains(fighter))
-                guarding.Add(fighter);
+            if (Pose(fighter) != NoGuard && !raised.Contains(fighter))
+                raised.Add(fighter);
         }
     }
 
-    /// <summary>Raises a fighter's blade if he defends himself, and lowers it otherwise.</summary>
-    private static void Follow(Combatant fighter, bool defends)
+    /// <summary>Returns the animator state that shows what a fighter does with his blade between his turns.</summary>
+    private static string Pose(Combatant fighter) =>
+        fighter.Dead ? NoGuard : fighter.Battle.Defending ? "Guarded" : fighter.Status.IsEffectSet((int)StatusEffectID.Aims) ? "Aims" : NoGuard;
+
+    /// <summary>Moves a fighter's arms into a pose. While he does anything else, for example when he is struck, he lowers his blade.</summary>
+    private static void Follow(Combatant fighter, string pose)
     {
         if (fighter.SpawnedObject.Alive()?.InChildren<StateAnimator>().Alive() is not { } animator)
             return;
-        var raises = defends && animator.IsInState("Targeted");
-        if (raises == animator.IsInState("Guarded", GuardLayer))
-            return;
-        Hold(animator, raises ? "Guarded" : NoGuard);
+        if (!animator.IsInState("Targeted"))
+            pose = NoGuard;
+        var isRaised = animator.IsInState("Guarded", GuardLayer) || animator.IsInState("Aims", GuardLayer);
+        if (pose == NoGuard ? isRaised : !animator.IsInState(pose, GuardLayer))
+            Hold(animator, pose);
     }
 
     /// <summary>Moves a fighter's arms calmly into another pose.</summary>
