@@ -400,6 +400,28 @@ public class CompanionTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>He used to leave the fight backwards, past the camera, and filled the screen.</summary>
+    [Fact]
+    public void HeStaysAwayFromTheCameraWhenHeLeavesAFight()
+    {
+        using var game = StartWithHim();
+        Group.LeaveBattle(Friend, destroyObject: true);
+        Scenes.Load("Meadow");
+        game.Pass(1);
+        var robber = Tarv.Game.Combatants.GetAll().Find(static one => one.Setting.ID == (int)CombatantID.Highwayman)!.SpawnedObject!.Transform;
+        Put(robber.Position - 9 * Vector3.UnitZ, 0);
+        game.Pass(0.1f);
+        World.Current.Press(Key.W);
+        for (var i = 0; i < 100 && !Tarv.Battle.BattleArena.IsAlive(); i++)
+            game.Pass(0.05f);
+        var (him, nearest) = (game.Find("Fellow/Body").Transform, float.MaxValue);
+        for (var i = 0; i < 60; i++, game.Pass(0.05f))
+            nearest = MathF.Min(nearest, Vector3.Distance(him.Position, World.Current.Drawing.Views[0].Position));
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        Assert.InRange(nearest, 4, 10);
+        Assert.InRange(Vector3.Distance(him.Position, Tarv.Battle.BattleArena!.WorldObject.Transform.Position), 6, 10);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -128,7 +128,7 @@ public class Fellow : Script
             return;
         var (own, from) = (body.Transform, body.Transform.Position);
         var turn = own.Rotation;
-        var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
+        var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform) : GoAlong(leader);
         var way = own.Position - from;
         // The companion faces his walking direction only while he is fast enough. Otherwise he would turn for each slow step aside.
         looksAhead = way.Length() > (looksAhead ? LookAlongSpeed : LookAheadSpeed) * Clock.Delta;
@@ -139,10 +139,13 @@ public class Fellow : Script
     /// Leads the companion out of the ring in which the player fights alone. Returns the direction to
     /// the ring, since the companion watches the fight.
     /// </summary>
-    private Vector3 LookOn(Vector3 ring)
+    private Vector3 LookOn(Transform ring)
     {
-        var way = (Transform.Position - ring) with { Y = 0 };
-        Transform.Position = Maths.MoveTowards(Transform.Position, ring + Maths.Normalize(way) * RingDistance, RunSpeed * Clock.Delta);
+        var way = (Transform.Position - ring.Position) with { Y = 0 };
+        // He leaves to the side if he can. The camera is behind the player, and the companion would fill the screen there.
+        var aside = ring.Right * (Vector3.Dot(body!.Transform.Position - ring.Position, ring.Right) < 0 ? -RingDistance : RingDistance);
+        var place = IsFree(Transform.Position, ring.Position + aside) ? ring.Position + aside : ring.Position + Maths.Normalize(way) * RingDistance;
+        Transform.Position = Maths.MoveTowards(Transform.Position, place with { Y = Transform.Position.Y }, RunSpeed * Clock.Delta);
         return -way;
     }
 
