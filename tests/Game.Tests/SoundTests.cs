@@ -137,6 +137,7 @@ public class SoundTests
         Assert.Equal(volumes.OrderDescending(), volumes);
         Assert.Equal((true, 0), (volumes[8] > 0, volumes[9]));
         Assert.Equal(volumes[8], After(Key.Right), 0.001f);
+        town.Pass(0.2f);
         // Clicks on the right end of the slider.
         World.Current.Move(new(1003, 520));
         World.Current.PressMouse(0);
