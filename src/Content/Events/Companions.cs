@@ -109,7 +109,7 @@ internal sealed class Together : EventContent<TarvGameEvent>
     };
 }
 
-/// <summary>On the first visit to the meadow with a companion who fights, he says how many robbers will come.</summary>
+/// <summary>Lets a companion who fights say on the first visit to the meadow that two robbers will come.</summary>
 internal sealed class TwoOfUs : EventContent<TarvGameEvent>
 {
     protected override string Name => "two-of-us";
