@@ -12,7 +12,7 @@ public class AccompliceTests
 {
     private static Group Group => Tarv.Game.ActiveGroup;
 
-    private static Combatant Highwayman => Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman);
+    private static Combatant Highwayman => MeadowTests.Find(CombatantID.Highwayman);
 
     private static Combatant? Accomplice => Tarv.Game.Combatants.GetAll().SingleOrDefault(static one => one.Setting.ID == (int)CombatantID.Accomplice);
 

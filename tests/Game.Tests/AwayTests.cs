@@ -69,7 +69,7 @@ public class AwayTests
     {
         using var meadow = new Played("Meadow");
         var hero = Tarv.Game.ActiveGroup.Leader!;
-        var hunter = Tarv.Game.Combatants.GetAll().Find(static other => other.Setting.ID == (int)CombatantID.Highwayman)!.SpawnedObject!.Transform;
+        var hunter = MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!.Transform;
         hero.SpawnedObject!.Transform.Position = hunter.Position + 8 * hunter.Forward;
         World.Current.LoseFocus();
         meadow.Pass(45);

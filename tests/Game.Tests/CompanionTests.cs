@@ -31,6 +31,13 @@ public class CompanionTests
         return town;
     }
 
+    /// <summary>Keeps everybody in the meadow from attacking the player.</summary>
+    internal static void HideRobbers()
+    {
+        foreach (var robber in Tarv.Game.Combatants.GetAll().FindAll(static one => one.IsEnemy(Group.Leader)))
+            robber.SpawnedObject!.Active = false;
+    }
+
     private static void AskHim(Played town)
     {
         var (guest, body) = (town.Find("Guest"), Group.Leader!.SpawnedObject!.Transform);
@@ -140,8 +147,7 @@ public class CompanionTests
         using var game = StartWithHim();
         Scenes.Load("Meadow");
         game.Pass(2);
-        foreach (var robber in Tarv.Game.Combatants.GetAll().FindAll(static one => one.IsEnemy(Group.Leader)))
-            robber.SpawnedObject!.Active = false;
+        HideRobbers();
         Put(Vector3.Zero, 0);
         var him = game.Find("Fellow/Body");
         var (faint, changes, wasFaint) = (0, 0, Seen(him) < 1);
@@ -306,7 +312,7 @@ public class CompanionTests
         using var game = StartWithHim();
         Scenes.Load("Meadow");
         game.Pass(2);
-        var robber = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman);
+        var robber = MeadowTests.Find(CombatantID.Highwayman);
         var body = robber.SpawnedObject!.Transform;
         Group.Leader!.SpawnedObject!.Transform.Position = body.Position + body.Forward;
         var blows = 0;
@@ -332,7 +338,7 @@ public class CompanionTests
         using var game = StartWithHim();
         Scenes.Load("Meadow");
         game.Pass(2);
-        var thrower = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.FireThrower);
+        var thrower = MeadowTests.Find(CombatantID.FireThrower);
         var body = thrower.SpawnedObject!.Transform;
         Group.Leader!.SpawnedObject!.Transform.Position = body.Position + body.Forward;
         var (place, throws) = (body.Position, 0);
@@ -362,7 +368,7 @@ public class CompanionTests
         Scenes.Load("Meadow");
         game.Pass(2);
         Assert.Equal(2, Group.BattleSize);
-        var robber = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman);
+        var robber = MeadowTests.Find(CombatantID.Highwayman);
         Group.Leader!.SpawnedObject!.Transform.Position = robber.SpawnedObject!.Transform.Position + robber.SpawnedObject.Transform.Forward;
         for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
             game.Pass(0.1f);
@@ -408,7 +414,7 @@ public class CompanionTests
         Group.LeaveBattle(Friend, destroyObject: true);
         Scenes.Load("Meadow");
         game.Pass(1);
-        var robber = Tarv.Game.Combatants.GetAll().Find(static one => one.Setting.ID == (int)CombatantID.Highwayman)!.SpawnedObject!.Transform;
+        var robber = MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!.Transform;
         Put(robber.Position - 9 * Vector3.UnitZ, 0);
         game.Pass(0.1f);
         World.Current.Press(Key.W);

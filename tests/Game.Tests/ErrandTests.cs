@@ -49,7 +49,7 @@ public class ErrandTests
 
     private static void Beat(Played meadow, CombatantID who)
     {
-        var robber = Tarv.Game.Combatants.GetAll().Single(one => one.Setting.ID == (int)who);
+        var robber = MeadowTests.Find(who);
         Hero.SpawnedObject!.Transform.Position = robber.SpawnedObject!.Transform.Position + robber.SpawnedObject.Transform.Forward * 0.9f;
         for (var i = 0; i < 200 && (!Tarv.Control.CanInteract || Tarv.Game.Combatants.GetAll().Contains(robber)); i++)
             Press(meadow, Key.Return);

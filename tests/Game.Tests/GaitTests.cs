@@ -45,9 +45,7 @@ public class GaitTests
         using var game = CompanionTests.StartWithHim();
         Scenes.Load("Meadow");
         game.Pass(2);
-        // Robbers would attack the player on the road.
-        foreach (var robber in Tarv.Game.Combatants.GetAll().FindAll(static one => one.IsEnemy(Tarv.Game.ActiveGroup.Leader)))
-            robber.SpawnedObject!.Active = false;
+        CompanionTests.HideRobbers();
         Go(game, Key.W, 3.15f);
         Go(game, Key.S, 1.15f);
         Go(game, Key.A, 1.15f);

@@ -12,7 +12,7 @@ public class MeadowTests
 {
     private static Transform Hero => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
 
-    private static Combatant Find(CombatantID who) => Tarv.Game.Combatants.GetAll().Single(combatant => combatant.Setting.ID == (int)who);
+    internal static Combatant Find(CombatantID who) => Tarv.Game.Combatants.GetAll().Single(combatant => combatant.Setting.ID == (int)who);
 
     private static Vector3 Place(Combatant combatant) => combatant.SpawnedObject!.Transform.Position;
 

@@ -262,7 +262,7 @@ public class RoadTests
         Assert.Contains(word, ((DialogueContent)Tarv.GUI.GetBoxes((int)GUILayerID.Boxes)[^1].Content!).Text);
         for (var i = 0; i < 5 && !Tarv.Control.CanInteract; i++, game.Pass(1))
             game.Press(Key.Return);
-        Body.Position = Tarv.Game.Combatants.GetAll().Find(static one => one.Setting.ID == (int)CombatantID.Highwayman)!.SpawnedObject!.Transform.Position;
+        Body.Position = MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!.Transform.Position;
         for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
             game.Pass(0.1f);
         game.Pass(0.1f);
@@ -357,7 +357,7 @@ public class RoadTests
             game.Press(Key.Return);
         // Robbers spare a player who has little health.
         Tarv.Game.ActiveGroup.Leader.Status.Regenerate(true);
-        var robber = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman).SpawnedObject!.Transform;
+        var robber = MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!.Transform;
         Body.Position = robber.Position + robber.Forward * 0.9f;
         game.Pass(3);
         Assert.Equal((true, "Targeted"), (Tarv.Battle.IsBattleRunning, Body.WorldObject.InChildren<StateAnimator>()!.GetState()));

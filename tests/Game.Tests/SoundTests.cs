@@ -246,7 +246,7 @@ public class SoundTests
 
     private static void BeginFight(Played meadow, CombatantID who)
     {
-        var other = Tarv.Game.Combatants.GetAll().Single(one => one.Setting.ID == (int)who).SpawnedObject!.Transform;
+        var other = MeadowTests.Find(who).SpawnedObject!.Transform;
         for (var i = 0; i < 40 && !Tarv.Control.InBattle; i++)
         {
             Tarv.Game.GetPlayer()!.Transform.Position = other.Position + other.Forward;
@@ -355,7 +355,7 @@ public class SoundTests
     {
         using var meadow = new Played("Meadow");
         meadow.Pass(0.5f);
-        var giant = Tarv.Game.Combatants.GetAll().Single(static other => other.Setting.ID == (int)CombatantID.Runaway).SpawnedObject!;
+        var giant = MeadowTests.Find(CombatantID.Runaway).SpawnedObject!;
         for (var i = 0; i < 20 && !Tarv.Battle.InBattle; i++)
         {
             Tarv.Game.GetPlayer()!.Transform.Position = giant.Transform.Position + giant.Transform.Forward * 0.8f;

@@ -58,7 +58,7 @@ public class HighwaymanTests
         using var game = new Played("Meadow", seed: seed + 1);
         var chance = new Random(seed);
         game.Pass(4 * chance.NextSingle());
-        var (hero, robber) = (Fencer.Hero.SpawnedObject!.Transform, Fencer.Opponents.Single(static one => one.Setting.ID == (int)CombatantID.Highwayman));
+        var (hero, robber) = (Fencer.Hero.SpawnedObject!.Transform, MeadowTests.Find(CombatantID.Highwayman));
         hero.Position += (2 * chance.NextSingle() - 1) * Vector3.UnitX;
         var stop = 28 * chance.NextSingle() - 14;
         World.Current.Press(Key.W);

@@ -37,7 +37,7 @@ public class LockTests
     public void ASwordLockDoesNotMakeThePlayerFaster(string place)
     {
         using var game = new Played(place);
-        var where = place == "Yard" ? game.Find("Real Time Arena") : Fencer.Opponents.First(static one => one.Setting.ID == (int)CombatantID.Highwayman).SpawnedObject!;
+        var where = place == "Yard" ? game.Find("Real Time Arena") : MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!;
         Hero.SpawnedObject!.Transform.Position = where.Transform.Position + where.Transform.Forward;
         Assert.True(Within(10, static () => Tarv.Battle.IsBattleRunning));
         var other = Fencer.Opponents.First(static one => one.Battle.InBattle);

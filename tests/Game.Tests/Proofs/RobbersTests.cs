@@ -41,7 +41,7 @@ public class RobbersTests
 
     private static bool Wins(Played game, int skills)
     {
-        var robber = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman).SpawnedObject!.Transform;
+        var robber = MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!.Transform;
         Hero.SpawnedObject!.Transform.Position = robber.Position + robber.Forward;
         while (!Tarv.Battle.IsBattleRunning)
             game.Pass(0.1f);
