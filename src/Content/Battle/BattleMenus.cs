@@ -27,7 +27,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                     }),
                     Command(BMItemType.Item, new ItemBattleMenuItem
                     {
-                        button = Words.Named(("道具", "戦いで役に立つ持ち物を使う。"), ("Things", "Use something from your bag."), ("物品", "使用携带的、战斗中有用的物品。")),
+                        button = Words.Named(("持ち物", "戦いで役に立つ持ち物を使う。"), ("Bag", "Use something from your bag."), ("行囊", "使用携带的、战斗中有用的物品。")),
                     }),
                     Command(BMItemType.Defend, new DefendBattleMenuItem
                     {
