@@ -72,6 +72,8 @@ public class AccompliceTests
         // Two robbers who change sides would block each other's way.
         Assert.Equal(side > 0, Camera.Main!.WorldToViewport(Place(Accomplice)).X < Camera.Main.WorldToViewport(Place(Highwayman)).X);
         Assert.All(places.Zip(places.Skip(1)), static two => Assert.True(two.Second.X - two.First.X > 0.05f, $"{two}"));
+        // Otherwise one of them would stand on the other when he falls.
+        Assert.InRange(Vector3.Distance(Place(Highwayman), Place(Accomplice)), 2, 3);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
