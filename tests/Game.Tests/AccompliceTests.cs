@@ -110,15 +110,31 @@ public class AccompliceTests
     {
         using var game = Enter();
         game.Pass(1);
-        Assert.True(Says("there will be two of them"));
+        Assert.True(AreAnnounced);
         // Waits until the notice has closed, since it would stay open in the next scene.
         game.Pass(9);
         Scenes.Load("Meadow");
         game.Pass(3);
-        Assert.False(Says("there will be two of them"));
-
-        static bool Says(string words) => Tarv.GUI.GetBoxes((int)GUILayerID.Front).Any(box => box.Content is DialogueContent { Text: var text } && text.Contains(words));
+        Assert.False(AreAnnounced);
     }
+
+    [Fact]
+    public void TheCompanionAnnouncesNobodyInASeasonInWhichTheHighwaymanIsBeaten()
+    {
+        using var game = CompanionTests.StartWithHim();
+        Tarv.Game.Variables.Set("Highwayman beaten in", Journey.Season);
+        Scenes.Load("Meadow");
+        game.Pass(3);
+        Assert.False(AreAnnounced);
+        Tarv.Game.Variables.Set("Highwayman beaten in", "another season");
+        Scenes.Load("Meadow");
+        game.Pass(3);
+        Assert.True(AreAnnounced);
+    }
+
+    /// <summary>Whether the companion is just saying that two robbers will come.</summary>
+    private static bool AreAnnounced => Tarv.GUI.GetBoxes((int)GUILayerID.Front)
+        .Any(static box => box.Content is DialogueContent { Text: var text } && text.Contains("there will be two of them"));
 
     /// <summary>Otherwise his raised sword would tell the player in the next fight that a heavy blow comes.</summary>
     [Fact]
