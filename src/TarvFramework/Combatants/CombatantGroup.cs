@@ -43,7 +43,7 @@ public class CombatantGroupMember : BaseData
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>Whether the member gets the start inventory from the combatant's definition.</summary>
+    /// <summary>Whether the member gets the items and the money from the combatant's definition.</summary>
     public bool useStartInventory = true;
 
     /// <summary>Whether the member wears the start equipment from the combatant's definition.</summary>

@@ -28,7 +28,10 @@ public class Item : BaseItem
     /// <summary>Where the item can be used: in battle, in the field or in both. "None" is for items that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether each use removes one of these items from the inventory.</summary>
+    /// <summary>
+    /// Whether each use removes one of these items from the inventory. If battle events show the use, this happens at their step "Calculate"
+    /// or "Consume Costs".
+    /// </summary>
     public bool consume = true;
     public bool consumeShowNotification = true;
     public bool consumeShowConsole = true;

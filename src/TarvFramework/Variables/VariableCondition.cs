@@ -66,7 +66,9 @@ internal static class PlayerValue
 /// </summary>
 public class CheckVariableBase : BaseData
 {
-    /// <summary>Whether the comparison has to be true. Otherwise it has to be false.</summary>
+    /// <summary>
+    /// Whether the comparison has to be true. Otherwise it has to be false. For a flag, this is the value that it must have.
+    /// </summary>
     public bool isValid = true;
 
     /// <summary>Which value of the variable is compared: its text, flag, number or vector. A variable can have one of each.</summary>

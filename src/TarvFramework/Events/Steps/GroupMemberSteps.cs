@@ -90,7 +90,7 @@ public class JoinActiveGroupStep : BaseEventStep
     /// </summary>
     public bool useInactive;
 
-    /// <summary>Whether a new combatant begins with the items that are listed in their definition.</summary>
+    /// <summary>Whether a new combatant begins with the items and the money that are listed in their definition.</summary>
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
 

@@ -153,6 +153,7 @@ public class LevelUpStep : ChangeCombatantsStep
 [TarvEditorHelp("Initialize to Level"), TarvNodeInfo("Combatant/Status")]
 public class InitializeToLevelStep : ChangeCombatantsStep
 {
+    /// <summary>Whether the combatants also get the items and the money from their definition, in addition to what they have.</summary>
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
     public bool useInitEvent = true;
