@@ -691,6 +691,30 @@ public class PlayerGroupsTests
         Assert.Equal((BattleOutcome.Defeat, false), (fight.Arena.Outcome, Tarv.Control.InBattle));
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.Phase)]
+    public void TheBattleGoesOnIfAScriptReplacesTheLastFighterAtHisDeath(BattleSystemType type)
+    {
+        var fall = new BattleEvent().WithSteps(new WaitStep { time = new(0.5f) }, EventsInTests.Call(nameof(Successor.StepIn)));
+        using var fight = new ArenaFight(type: type, fighters: fighter => (fighter.animateDeath, fighter.deathEvent) = (true, [new() { evt = fall }]));
+        var reserve = Make(Players.ActiveGroup);
+        Players.ActiveGroup.SetBattleGroup([fight.Player]);
+        fight.Player.SpawnedObject!.Add<Successor>();
+        var enemy = fight.Begin()[0];
+        ArenaFight.Kill(fight.Player, by: enemy);
+        fight.World.Pass(1);
+        Assert.Equal((BattleOutcome.None, true, true), (fight.Arena.Outcome, reserve.Battle.InBattle, reserve.HasBody));
+    }
+
+    private class Successor : Script
+    {
+        public void StepIn()
+        {
+            var fallen = ComponentHelper.GetCombatant(WorldObject)!;
+            fallen.Group.ChangeBattle(fallen, fallen.Group.GetNonBattle().Find(static next => !next.Dead));
+        }
+    }
+
     /// <summary>In battles, a letter distinguishes enemies of the same kind.</summary>
     [Fact]
     public void ACaughtEnemyLosesTheLetterInItsName()
