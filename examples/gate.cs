@@ -152,10 +152,10 @@ new ProjectBuilder()
     .With<AbilitiesSettings>(section => section.data =
     [
         Skill("Cut", "Hits an enemy beside you.", damage: 20, reach: 1, Blow()),
-        Skill("Thrust", "Reaches two squares, but not past rocks or people.", damage: 15, reach: 2, Blow()),
+        Skill("Thrust", "Reaches two squares, but not past rocks or people.", damage: 15, reach: 2, Blow(lift: 0.15f)),
         Skill("Fire pot", "Burns a square and all beside it, friends too.", damage: 15, reach: 3, Fire(), burns: true),
         Skill("Slash", "", damage: 14, reach: 1, Blow()),
-        Skill("Cleave", "", damage: 25, reach: 1, Blow()),
+        Skill("Cleave", "", damage: 25, reach: 1, Blow(lift: 0.4f)),
     ])
     .With<FactionsSettings>(section =>
         (section.data[0].phaseStartAsset, section.data[1].phaseStartAsset) = (Announce("Your turn"), Announce("The robbers' turn")))
@@ -285,7 +285,7 @@ static CombatantSetting Fighter(string name, string model, string weapon, string
             new CombatantAnimationStep { animate = new(0), typeID = Death },
             // Nobody could step onto the square of a fallen friend.
             new SetGridCellCombatantStep { combatantObject = new(0), useNearestCell = true, setType = SetCellCombatantType.Remove },
-            new WaitStep { time = new(1.2f) }, new PlaySoundStep(),
+            new WaitStep { time = new(1.1f) }, new PlaySoundStep(),
             new FadeObjectStep { onObject = new(0), color = new(time: 0.7f, startAlpha: 1, endAlpha: 0), wait = true },
             // A fallen friend would still catch clicks, although nobody sees him.
             new EnableComponentStep { onObject = new(0), name = nameof(CharacterMover) }) }],
@@ -317,10 +317,12 @@ static Ability Skill(string name, string about, int damage, int reach, TarvBattl
     }
 }
 
-// In these events, 0 is the fighter who acts, and 1 whom he hits. CalculateStep is the moment of the hit.
-static TarvBattleEvent Blow() => new BattleEvent { calcNeeded = true, audioClip = [Sound("Bunsound1"), Sound("Damagesound1")] }.WithSteps(
+// In these events, 0 is the fighter who acts, and 1 whom he hits. CalculateStep is the moment of the hit. A long weapon has to be
+// raised first, which takes `lift` seconds.
+static TarvBattleEvent Blow(float lift = 0) => new BattleEvent { calcNeeded = true, audioClip = [Sound("Bunsound1"), Sound("Damagesound1")] }.WithSteps(
     new RotateToStep { toObject = true, targetObject = new(1), useCenter = true }, new WaitStep { time = new(0.2f) },
-    new CombatantAnimationStep { animate = new(0), typeID = Strike }, new PlaySoundStep { onObject = new(0) }, new WaitStep { time = new(0.1f) },
+    new CombatantAnimationStep { animate = new(0), typeID = Strike }, new WaitStep { time = new(lift) },
+    new PlaySoundStep { onObject = new(0) }, new WaitStep { time = new(0.1f) },
     new CalculateStep(), new PlaySoundStep { onObject = new(1), id = 1 }, Redden(), new WaitStep { time = new(0.9f) });
 
 static TarvBattleEvent Fire() => new BattleEvent { calcNeeded = true, audioClip = [Sound("FirePot")], prefab = [Original("fire-pot"), Original("flames")] }.WithSteps(
