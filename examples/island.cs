@@ -213,6 +213,8 @@ new ProjectBuilder()
         // Boxes without texts would appear before and after saving and loading.
         section.saveMenu.useInfo = section.loadMenu.useQuestion = section.loadMenu.useInfo = false;
         section.saveMenu.qGuiBoxID = Message;
+        // The player couldn't tell "File 1" from "File 2". This adds the time played.
+        section.fileInfo = [new("File %: %t")];
         section.saveMenu.qMessage = ["Replace File %?"];
         section.saveMenu.emptyMessage = ["Save here?"];
         // On a full disk, the player would think that the game is saved.

@@ -189,6 +189,8 @@ new ProjectBuilder()
         section.saveMenu.emptyMessage = ["Save here?"];
         // On a full disk, the player would think that the game is saved.
         section.saveMenu.iGuiBoxID = Message;
+        // The player couldn't tell "File 1" from "File 2". This adds the time played.
+        section.fileInfo = [new("File %: %t")];
         section.saveMenu.failMessage = ["The game can't be saved: the disk is full, or its folder can't be written."];
         // Loading a game would revive the robber at the gate.
         section.saveSpawnedCombatants = CombatantSaveOption.All;

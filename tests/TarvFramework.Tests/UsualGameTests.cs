@@ -113,6 +113,9 @@ public class UsualGameTests
         ["No empty box appears after saving"] = (
             () => Tarv.SaveGameMenu.saveMenu.useInfo = new SaveGameChoice().useInfo,
             () => SaveAtTheStone()),
+        ["The player can tell the saved games apart"] = (
+            () => Tarv.SaveGameMenu.fileInfo = Default<SaveGameMenuSettings>().fileInfo,
+            () => SaveAtTheStone() && OpenStone() && Press(Key.Return) && Wait(0.5f) && PlayedMenu.Shown.StartsWith("[File 1: 0:00:")),
         ["The player is told if the game can't be saved"] = (
             () => Tarv.SaveGameMenu.saveMenu.failMessage = new SaveGameChoice().failMessage,
             () => RefuseFiles() && !SaveAtTheStone() && Shows("The game can't be saved: the disk is full, or its folder can't be written.:")),
