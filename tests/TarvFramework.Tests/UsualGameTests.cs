@@ -32,6 +32,9 @@ public class UsualGameTests
         ["The player stops when the key is released"] = (
             () => Tarv.GameControls.playerControl.speedSmoothing = new PlayerControlSettings().speedSmoothing,
             () => Begin() && Hold(Key.D, 0.5f) && Place is var place && Wait(1) && Vector3.Distance(Place, place) < 0.1f),
+        ["The fallen don't glide on"] = (
+            () => Tarv.GameControls.playerControl.moveDead = new PlayerControlSettings().moveDead,
+            () => EnterCamp() && FallWhileWalking() && Place is var place && Wait(1) && Vector3.Distance(Place, place) < 0.1f),
         ["The player's feet don't slide"] = (
             () => Tarv.Combatants.Get(0).moveSettings = new(),
             () => Begin() && Place is var place && Hold(Key.W, 1) && Vector3.Distance(Place, place) < 5),
@@ -521,6 +524,14 @@ public class UsualGameTests
     {
         Meet();
         return Escape();
+    private static bool FallWhileWalking()
+    {
+        World.Current.Press(Key.S);
+        Wait(0.3f);
+        Rin.Status[Health].SetValue(0, checkDeath: true);
+        return Wait(0.2f);
+    }
+
     }
 
     private static bool Escape()
