@@ -128,6 +128,9 @@ new ProjectBuilder()
     {
         languageInfo = [new("Herb") { description = "Gives back 30 health." }],
         targetSettings = new() { targetType = TargetType.Self }, targetChange = Change(Health, 30), price = new() { buyPrice = 5, sellable = true },
+        // Somebody in full health could eat it, and would only lose it.
+        useRequirements = true, requirement = new()
+            { req = [new() { status = new() { selectionID = Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }] },
     }])
     // In real time, Return would do nothing, or ask for a target each time (useAutoTarget).
     .With<ControlMapsSettings>(section => section.data = [new("Sword") { controlKey =

@@ -89,6 +89,9 @@ public class UsualGameTests
         ["Equal things are one line"] = (
             () => Tarv.InventorySettings.itemAddType = Default<InventorySettings>().itemAddType,
             () => Begin() && Rin.Inventory.GetItem(Herb)!.Quantity == 2),
+        ["Nobody eats a herb in full health"] = (
+            () => Tarv.Items.Get(Herb).useRequirements = new Item().useRequirements,
+            () => Meet() && Shows("[Cut] Herb! Escape Fire")),
         ["The title has a menu"] = (
             () => Tarv.MainMenu.autoCall = Default<MainMenuSettings>().autoCall,
             () => Wait(2) && Shows("[New Game] Load Game! Exit")),
