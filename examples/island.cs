@@ -159,10 +159,11 @@ new ProjectBuilder()
         section.data = [sen, robber];
         sen.controlMap = [0];
         sen.prefab!.Add<Pointer>();
-        // Sen could use things only by clicking on them. Return uses the nearest thing in this trigger.
-        sen.prefab.Add<InteractionController>().interactWithNearest = true;
-        var reach = sen.prefab.Add<SphereCollider>();
+        // Sen could use things only by clicking on them. Return uses the nearest thing in this trigger. If it had no object of its own, it would
+        // count as his body, and fights by chance would begin beside their area.
+        var reach = world.Add("Reach", sen.prefab).Add<SphereCollider>();
         (reach.IsTrigger, reach.Radius) = (true, 1.5f);
+        reach.WorldObject.Add<InteractionController>().interactWithNearest = true;
         robber.useMoveAI = true;
         // The robbers would strike in each frame.
         robber.aiTimeout = 1.5f;
@@ -212,9 +213,9 @@ new ProjectBuilder()
         section.savePoint.closeAfterSave = true;
         // Boxes without texts would appear before and after saving and loading.
         section.saveMenu.useInfo = section.loadMenu.useQuestion = section.loadMenu.useInfo = false;
-        section.saveMenu.qGuiBoxID = Message;
         // The player couldn't tell "File 1" from "File 2". This adds the time played.
         section.fileInfo = [new("File %: %t")];
+        section.saveMenu.qGuiBoxID = Message;
         section.saveMenu.qMessage = ["Replace File %?"];
         section.saveMenu.emptyMessage = ["Save here?"];
         // On a full disk, the player would think that the game is saved.

@@ -31,10 +31,10 @@ originals.Active = false;
 var traveller = world.Add("Traveller", originals);
 // It would stand in the ground up to its belt.
 traveller.Add<CharacterMover>().Center = new(0, 1, 0);
-// E uses the nearest thing inside this trigger.
-traveller.Add<InteractionController>().interactWithNearest = true;
-var reach = traveller.Add<SphereCollider>();
+// E uses the nearest thing inside this trigger. If it had no object of its own, it would count as the player's body.
+var reach = world.Add("Reach", traveller).Add<SphereCollider>();
 (reach.IsTrigger, reach.Radius) = (true, 3);
+reach.WorldObject.Add<InteractionController>().interactWithNearest = true;
 
 new ProjectBuilder()
     .With<GameControlsSettings>(section =>

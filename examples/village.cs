@@ -189,13 +189,13 @@ new ProjectBuilder()
         section.savePoint.closeAfterSave = true;
         // Boxes without texts would appear before and after saving and loading.
         section.saveMenu.useInfo = section.loadMenu.useQuestion = section.loadMenu.useInfo = false;
+        // The player couldn't tell "File 1" from "File 2". This adds the time played.
+        section.fileInfo = [new("File %: %t")];
         section.saveMenu.qGuiBoxID = Message;
         section.saveMenu.qMessage = ["Replace File %?"];
         section.saveMenu.emptyMessage = ["Save here?"];
         // On a full disk, the player would think that the game is saved.
         section.saveMenu.iGuiBoxID = Message;
-        // The player couldn't tell "File 1" from "File 2". This adds the time played.
-        section.fileInfo = [new("File %: %t")];
         section.saveMenu.failMessage = ["The game can't be saved: the disk is full, or its folder can't be written."];
         // Loading a game would revive the robber at the gate.
         section.saveSpawnedCombatants = CombatantSaveOption.All;
@@ -344,6 +344,9 @@ static void AddMusic(WorldObject place, EventStartType start, int music)
     player.musicID = music;
     // The old music would stop at once.
     player.playType = MusicPlayType.FadeTo;
+    // At the camp's edge, the town's music would play during the fight: it would begin when the player's body leaves the camp. The fight lasts
+    // until his trigger has left, too.
+    player.startByCollider = false;
 }
 
 // Adds a person, a thing or, without a model, something that nobody sees.
@@ -400,11 +403,12 @@ CombatantSetting Friend(string name, string model)
     friend.abilityDevelopment.atLevel = [new() { abilityID = Fire }];
     friend.controlMap = [0];
     world.Add("Shoulders", friend.prefab).Transform.LocalPosition = new(0, 1.4f, 0);
-    // The player could use things only by clicking on them. Return uses the nearest thing in this trigger.
-    friend.prefab!.Add<InteractionController>().interactWithNearest = true;
-    var reach = friend.prefab!.Add<SphereCollider>();
+    // The player could use things only by clicking on them. Return uses the nearest thing in this trigger. If it had no object of its own, it would
+    // count as the player's body, and fights by chance would begin beside their area.
+    var reach = world.Add("Reach", friend.prefab).Add<SphereCollider>();
     reach.IsTrigger = true;
     reach.Radius = 1.5f;
+    reach.WorldObject.Add<InteractionController>().interactWithNearest = true;
     return friend;
 }
 
@@ -494,7 +498,7 @@ static RotateToStep TurnToTarget() => new() { toObject = true, targetObject = ne
 static ChangePositionStep RunTo(EventObjectSetting goal) => new()
 {
     move = true, wait = true, toObject = true, targetObject = goal, useSpeed = true, speedType = MoveSpeedType.Run, stopAtTarget = true,
-    distance = goal.type == StepObjectType.Actor ? 0.6f : 0,
+    distance = goal.type == StepObjectType.Actor ? 1.5f : 0,
     // The fight would wait for ever if somebody were in the way.
     secureMove = true,
 };

@@ -48,7 +48,7 @@ public class UsualGameTests
             () => Tarv.InputKeys.data = Default<InputKeysSettings>().data,
             () => Begin() && Hold(Key.W, 0.5f) && Place.Z > -16),
         ["The player uses the nearest thing"] = (
-            () => Tarv.Combatants.Get(0).prefab!.Get<InteractionController>()!.interactWithNearest = false,
+            () => Tarv.Combatants.Get(0).prefab!.InChildren<InteractionController>(true)!.interactWithNearest = false,
             () => Begin() && JoinStoneAndMerchant() && Press(Key.Return) && Wait(0.5f) && Shows("[Buy] Sell Exit")),
         ["The player can try again"] = (
             () => Tarv.GameSettings.gameOver.showChoice = Default<GameSettings>().gameOver.showChoice,
@@ -113,15 +113,15 @@ public class UsualGameTests
         ["The player is asked before a saved game is replaced"] = (
             () => Tarv.SaveGameMenu.saveMenu.qMessage = new SaveGameChoice().qMessage,
             () => SaveAtTheStone() && ChooseFileToSave() && Shows("Replace File 1?:")),
+        ["The player can tell the saved games apart"] = (
+            () => Tarv.SaveGameMenu.fileInfo = Default<SaveGameMenuSettings>().fileInfo,
+            () => SaveAtTheStone() && OpenStone() && Press(Key.Return) && Wait(0.5f) && PlayedMenu.Shown.StartsWith("[File 1: 0:00:")),
         ["The stone's menu closes after saving"] = (
             () => Tarv.SaveGameMenu.savePoint.closeAfterSave = new SavePointChoice().closeAfterSave,
             () => SaveAtTheStone()),
         ["No empty box appears after saving"] = (
             () => Tarv.SaveGameMenu.saveMenu.useInfo = new SaveGameChoice().useInfo,
             () => SaveAtTheStone()),
-        ["The player can tell the saved games apart"] = (
-            () => Tarv.SaveGameMenu.fileInfo = Default<SaveGameMenuSettings>().fileInfo,
-            () => SaveAtTheStone() && OpenStone() && Press(Key.Return) && Wait(0.5f) && PlayedMenu.Shown.StartsWith("[File 1: 0:00:")),
         ["The player is told if the game can't be saved"] = (
             () => Tarv.SaveGameMenu.saveMenu.failMessage = new SaveGameChoice().failMessage,
             () => RefuseFiles() && !SaveAtTheStone() && Shows("The game can't be saved: the disk is full, or its folder can't be written.:")),
@@ -209,6 +209,8 @@ public class UsualGameTests
         Assert.True(Fall(Rin, Ken) && Press(Key.Return) && Wait(4) && Tarv.Control.InBattle && Tarv.Music[0].IsPlaying(Fight));
         Assert.True(Win() && Tarv.Music[0].IsPlaying(Town));
         Assert.True(GoTo(7, 62) && Wait(0.5f) && Tarv.Music[0].IsPlaying(Fight));
+        // At the camp's edge, the fight goes on.
+        Assert.True(GoTo(7, 58) && Wait(0.5f) && Tarv.Battle.IsRealTimeArea && Tarv.Music[0].IsPlaying(Fight));
         Assert.True(GoTo(7, 50) && Wait(0.5f) && Tarv.Music[0].IsPlaying(Town));
         Assert.True(GoTo(7, 62) && Fall(Rin) && Press(Key.Return) && Wait(4) && Tarv.Control.InBattle && Tarv.Music[0].IsPlaying(Fight));
         Assert.True(Leave() && Tarv.Music[0].IsPlaying(Title));
@@ -233,9 +235,9 @@ public class UsualGameTests
         var rin = Rin.SpawnedObject!;
         for (var i = 0; i < 200; i++)
         {
-            var place = rin.Transform.Position;
+            var (place, strikes) = (rin.Transform.Position, rin.Get<ClipPlayer>()!.IsPlaying("Strike"));
             Wait(0.01f);
-            Assert.False(rin.Get<ClipPlayer>()!.IsPlaying("Strike") && Vector3.Distance(rin.Transform.Position, place) > 0.02f);
+            Assert.False(strikes && rin.Get<ClipPlayer>()!.IsPlaying("Strike") && Vector3.Distance(rin.Transform.Position, place) > 0.02f);
         }
     });
 
@@ -291,6 +293,16 @@ public class UsualGameTests
         Assert.True(GoToRobber() && Win() && Robber == null);
         Assert.True(EnterByDoor() && Robber == null);
         Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0) && Wait(3) && Robber == null);
+    });
+
+    [Fact]
+    public void FightsByChanceBeginOnlyInsideTheirArea() => Play(() =>
+    {
+        Assert.True(Begin() && GoTo(9, 37));
+        var street = World.Current.Find("Upper street")!.Get<RandomBattleArea>()!;
+        (street.battleChance, street.minBattleDistance) = (100, 0);
+        Assert.True(Hold(Key.D, 1) && Hold(Key.A, 1) && !Tarv.Control.InBattle);
+        Assert.True(Hold(Key.W, 1) && Tarv.Control.InBattle);
     });
 
     [Fact]
@@ -512,6 +524,14 @@ public class UsualGameTests
         return true;
     }
 
+    private static bool FallWhileWalking()
+    {
+        World.Current.Press(Key.S);
+        Wait(0.3f);
+        Rin.Status[Health].SetValue(0, checkDeath: true);
+        return Wait(0.2f);
+    }
+
     private static bool Suffers() => Raid() && Wait(1) && Rin.Status[Health].GetValue() < 100;
 
     private static bool Lose() => Meet() && Fall(Rin, Ken);
@@ -527,14 +547,6 @@ public class UsualGameTests
     {
         Meet();
         return Escape();
-    private static bool FallWhileWalking()
-    {
-        World.Current.Press(Key.S);
-        Wait(0.3f);
-        Rin.Status[Health].SetValue(0, checkDeath: true);
-        return Wait(0.2f);
-    }
-
     }
 
     private static bool Escape()

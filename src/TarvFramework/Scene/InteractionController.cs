@@ -6,7 +6,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Attached to a trigger of the player: collects the interactions within reach, so that a key can start one of them.</summary>
+/// <summary>
+/// Attached to a trigger of the player: collects the interactions within reach, so that a key can start one of them. The trigger needs an
+/// object of its own below the player's, or it counts as the player's body, and random battles begin beside their area.
+/// </summary>
 [MenuPath("Tarv Framework/Controls/Interaction Controller")]
 public class InteractionController : Script
 {
