@@ -39,7 +39,13 @@ public class SwordRing : ArenaStage
         var isDuelling = IsFighting && Tarv.Battle.InBattle;
         if (isDuelling != this.isDuelling)
             Lead(player, isDuelling);
-        if (isDuelling && VectorHelper.Distance(player.Transform.Position, Transform.Position, ignoreHeightDistance: true) > radius)
+        if (!isDuelling)
+            return;
+        // A menu that closes switches these controls on again, and each stroke would also send the player to a place. They are switched off
+        // only when necessary, because that also stops his body.
+        if (player.Get<MousePlayerController>() is { Enabled: true })
+            Tarv.Control.EnablePlayerControls(false);
+        if (VectorHelper.Distance(player.Transform.Position, Transform.Position, ignoreHeightDistance: true) > radius)
             Tarv.Battle.EndBattle(BattleOutcome.Escape);
     }
 

@@ -32,6 +32,10 @@ internal sealed class Watch
         lines = EngineLog.Lines.Count;
         if (purse.Check(seconds) is { } fault)
             Fault(fault);
+        if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive() is not { } player)
+            return;
+        if (Tarv.Battle is { IsBattleRunning: true, IsRealTime: true } && player.Get<NavigationAgent>() is { } walk && walk.Velocity != default)
+            Fault("A click leads the player away, although his strokes count.");
     }
 
     /// <summary>Whether the player is travelling: in one of the places of the journey, and not in a duel.</summary>

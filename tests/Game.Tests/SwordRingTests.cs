@@ -1,0 +1,65 @@
+using System.Linq;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests what players do in the middle of a fight by strokes, on the road and in the yard: they pause it, or walk away.</summary>
+public class SwordRingTests
+{
+    private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    private static Transform Body => Hero.SpawnedObject!.Transform;
+
+    private static Combatant Opponent => LookUpEnemysCS.FindOpponents().Single(static one => one.Battle.InBattle);
+
+    /// <summary>Begins the fight in the yard's ring or against the highwayman. The opponent doesn't strike.</summary>
+    private static Played Fight(string scene)
+    {
+        var game = new Played(scene);
+        Body.Position = scene == "Yard" ? game.Find("Real Time Arena").Transform.Position - 3 * Vector3.UnitZ : NextToHighwayman;
+        Begin(game);
+        return game;
+    }
+
+    private static Vector3 NextToHighwayman => MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!.Transform is var other ? other.Position + other.Forward : default;
+
+    private static void Begin(Played game)
+    {
+        for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
+            game.Pass(0.1f);
+        Assert.True(Tarv.Battle is { IsBattleRunning: true, IsRealTime: true });
+        Opponent.AI.Blocked = true;
+        game.Pass(0.5f);
+    }
+
+    [Theory]
+    [InlineData("Yard")]
+    [InlineData("Meadow")]
+    public void AfterAPauseStrokesDoNotLeadThePlayerOutOfTheRing(string scene)
+    {
+        using var game = Fight(scene);
+        for (var pause = 0; pause < 2; pause++)
+        {
+            game.Press(Key.Escape);
+            game.Pass(1);
+            Assert.True(Tarv.Game.Paused);
+            game.Press(Key.Escape);
+            game.Pass(1);
+            Assert.False(Tarv.Game.Paused);
+            for (var stroke = 0; stroke < 4; stroke++)
+            {
+                World.Current.Touch(0, new(900, 200));
+                game.Pass(0.05f);
+                World.Current.Touch(0, new(600, 250));
+                game.Pass(0.05f);
+                World.Current.Lift(0);
+                game.Pass(0.5f);
+            }
+            Assert.Equal((true, default), (Tarv.Battle.IsBattleRunning, Body.WorldObject.Get<NavigationAgent>()!.Velocity));
+        }
+    }
+}
