@@ -62,4 +62,41 @@ public class SwordRingTests
             Assert.Equal((true, default), (Tarv.Battle.IsBattleRunning, Body.WorldObject.Get<NavigationAgent>()!.Velocity));
         }
     }
+
+    /// <summary>The player comes back into the ring at once, which changes nothing.</summary>
+    [Theory]
+    [InlineData("Yard", BattleOutcome.Defeat)]
+    [InlineData("Yard", BattleOutcome.Victory)]
+    [InlineData("Yard", BattleOutcome.Escape)]
+    [InlineData("Meadow", BattleOutcome.Defeat)]
+    [InlineData("Meadow", BattleOutcome.Victory)]
+    [InlineData("Meadow", BattleOutcome.Escape)]
+    public void ABlowThatHasBegunStillDecidesTheFightWhenThePlayerStepsOut(string scene, BattleOutcome outcome)
+    {
+        using var game = Fight(scene);
+        var (arena, opponent) = (Tarv.Battle.BattleArena!, Opponent);
+        var money = Hero.Inventory.GetMoney((int)CurrencyID.Mon);
+        opponent.AI.Blocked = false;
+        for (var i = 0; i < 200 && !Tarv.Battle.Actions.HasActive(); i++)
+            game.Pass(0.05f);
+        var place = Body.Position;
+        Body.Position = arena.WorldObject.Transform.Position - 7 * Vector3.UnitZ;
+        game.Pass(0.05f);
+        Body.Position = place - Vector3.UnitZ;
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        if (outcome != BattleOutcome.Escape)
+        {
+            var fallen = outcome == BattleOutcome.Defeat ? Hero : opponent;
+            fallen.Battle.SetAttackedBy(outcome == BattleOutcome.Defeat ? opponent : Hero);
+            fallen.Status[(int)StatusValueID.Health].SetValue(0, ignoreBarrier: true);
+        }
+        for (var i = 0; i < 60 && Tarv.Battle.IsBattleRunning; i++)
+            game.Pass(0.05f);
+        Assert.Equal(outcome, arena.Outcome);
+        for (var i = 0; i < 20 && !Journey.IsPlayerFree; i++, game.Pass(0.5f))
+            game.Press(Key.Return);
+        game.Pass(1);
+        Assert.Equal((true, false, outcome == BattleOutcome.Victory), (Journey.IsPlayerFree, Hero.Dead, Hero.Inventory.GetMoney((int)CurrencyID.Mon) > money));
+        Assert.NotEqual("Death", Body.WorldObject.Get<StateAnimator>()!.GetState());
+    }
 }

@@ -17,6 +17,9 @@ public class SwordRing : ArenaStage
 
     private bool isDuelling;
 
+    /// <summary>Whether the player has stepped out of the ring during this fight. It then ends as soon as the current blow is over.</summary>
+    private bool hasSteppedOut;
+
     /// <summary>During the fight, prevents keys from starting conversations and other interactions.</summary>
     private Held? noInteractions;
 
@@ -45,7 +48,21 @@ public class SwordRing : ArenaStage
         // only when necessary, because that also stops his body.
         if (player.Get<MousePlayerController>() is { Enabled: true })
             Tarv.Control.EnablePlayerControls(false);
-        if (VectorHelper.Distance(player.Transform.Position, Transform.Position, ignoreHeightDistance: true) > radius)
+        hasSteppedOut |= VectorHelper.Distance(player.Transform.Position, Transform.Position, ignoreHeightDistance: true) > radius;
+        if (hasSteppedOut)
+            EndAfterBlow();
+    }
+
+    /// <summary>
+    /// Ends the fight when the current blow is over. If it fells somebody, this decides the fight. Otherwise the player has escaped.
+    /// </summary>
+    private static void EndAfterBlow()
+    {
+        // While an escape is pending, nobody can begin another blow, but the battle doesn't notice either that somebody has fallen.
+        // So the escape is taken back for this check.
+        Tarv.Battle.CancelBattleEnd();
+        Tarv.Battle.CheckBattleEnd();
+        if (!Tarv.Battle.WaitForLastAction)
             Tarv.Battle.EndBattle(BattleOutcome.Escape);
     }
 
@@ -62,6 +79,7 @@ public class SwordRing : ArenaStage
     private void Lead(WorldObject player, bool isDuelling)
     {
         this.isDuelling = isDuelling;
+        hasSteppedOut = false;
         Tarv.Control.EnablePlayerControls(!isDuelling);
         (noInteractions ??= new(static on => Tarv.Control.InteractionController.Alive()?.Enabled = !on, this)).Set(isDuelling);
         if (isDuelling)

@@ -36,6 +36,8 @@ internal sealed class Watch
             return;
         if (Tarv.Battle is { IsBattleRunning: true, IsRealTime: true } && player.Get<NavigationAgent>() is { } walk && walk.Velocity != default)
             Fault("A click leads the player away, although his strokes count.");
+        if (IsOnTheRoad && Journey.IsPlayerFree && player.Get<StateAnimator>()?.GetState() is "Death" or "Felled")
+            Fault("The player can walk, but lies on the ground.");
     }
 
     /// <summary>Whether the player is travelling: in one of the places of the journey, and not in a duel.</summary>
