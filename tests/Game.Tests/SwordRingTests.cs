@@ -99,4 +99,24 @@ public class SwordRingTests
         Assert.Equal((true, false, outcome == BattleOutcome.Victory), (Journey.IsPlayerFree, Hero.Dead, Hero.Inventory.GetMoney((int)CurrencyID.Mon) > money));
         Assert.NotEqual("Death", Body.WorldObject.Get<StateAnimator>()!.GetState());
     }
+
+    /// <summary>After an escape, the player still knows how to fight.</summary>
+    [Theory]
+    [InlineData(BattleOutcome.Defeat, true)]
+    [InlineData(BattleOutcome.Escape, false)]
+    public void TheHighwaymanWaitsAgainForAPlayerWhomHeHasBeaten(BattleOutcome outcome, bool waits)
+    {
+        using var game = Fight("Meadow");
+        Assert.True(IsHintVisible);
+        Tarv.Battle.EndBattle(outcome);
+        for (var i = 0; i < 30 && !Journey.IsPlayerFree; i++, game.Pass(0.5f))
+            game.Press(Key.Return);
+        MeadowTests.Find(CombatantID.Highwayman).AI.Blocked = false;
+        Body.Position = NextToHighwayman;
+        for (var i = 0; i < 300 && !Tarv.Battle.IsBattleRunning; i++)
+            game.Pass(0.1f);
+        Assert.Equal((true, waits, waits), (Tarv.Battle.IsBattleRunning, IsHintVisible, Opponent.AI.RealTimeTimeout > 3));
+    }
+
+    private static bool IsHintVisible => Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Any(static box => box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.DuelHint));
 }

@@ -189,7 +189,7 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
     /// </summary>
     protected virtual bool OpponentsStay => false;
 
-    protected BaseEventStep[] Leaving => !OpponentsStay ? [new DestroyCombatantsStep()] :
+    protected virtual BaseEventStep[] Leaving => !OpponentsStay ? [new DestroyCombatantsStep()] :
     [
         // The event's actors don't include the fallen.
         new SearchCombatantsStep { userObject = new(Players), addPlayerGroup = false, isEnemy = Consider.Yes, isDead = Consider.Yes, foundObject = new() { objectKey = new("fallen") } },

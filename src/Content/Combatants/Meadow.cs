@@ -109,7 +109,7 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     };
 }
 
-internal sealed class MeadowFightLost : PracticeLost
+internal class MeadowFightLost : PracticeLost
 {
     protected override string Name => "meadow-fight-lost";
 
@@ -148,6 +148,14 @@ internal sealed class RoadFightBegins : EventContent<TarvBattleStartEvent>
             // Lets both fighters stop running and take their stance first.
             At("stance", new WaitStep { time = new(0.6f) })),
     };
+}
+
+/// <summary>Ends the fight because the highwayman has won. His next fight begins with the line that says how to fight him again.</summary>
+internal sealed class RoadFightLost : MeadowFightLost
+{
+    protected override string Name => "road-fight-lost";
+
+    protected override BaseEventStep[] Leaving => [StorySteps.Remember(GameVariables.KnowsHighwayman, holds: false), .. base.Leaving];
 }
 
 /// <summary>Ends the fight because the player has walked away from the highwayman. The player can walk on immediately.</summary>

@@ -29,14 +29,17 @@ public class Patience : Script
     protected override void WhenStarted() => appeared = Clock.Now;
 
     /// <summary>
-    /// When the opponent's first fight starts, makes the pause before the first blow longer by a random time. Never makes it
-    /// shorter, since the player needs time to come near.
+    /// When a fight starts, makes the pause before the opponent's first blow longer by a random time. Never makes it shorter,
+    /// since the player needs time to come near.
     /// </summary>
     protected override void EveryFrame()
     {
-        if (fights || ComponentHelper.GetCombatant(WorldObject) is not { Battle.InBattle: true } fighter)
+        if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter || fights == fighter.Battle.InBattle)
             return;
-        fights = true;
+        fights = !fights;
+        letsRead &= fights;
+        if (!fights)
+            return;
         Hesitate(least: 0);
         if (letsRead)
             fighter.AI.RealTimeTimeout += HintDelay;
