@@ -178,7 +178,6 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the journal", "合上手记") },
             ],
         });
-        screen.openClip = Assets.Load<SoundClip>("Resources/sound/BookOpen.wav");
         return OpenedByKey(screen, RequirementID.Free);
     }
 
@@ -210,6 +209,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         screen.keyID = (int)InputKeyID.Book;
         screen.useReq = true;
         screen.reqID = (int)when;
+        screen.openClip = Assets.Load<SoundClip>("Resources/sound/BookOpen.wav");
         screen.part = [screen.part[0], new CombatantMenuPart { infoDisplay = new() { guiBoxID = (int)GUIBoxID.Page, page = [BookPages.Traveller] } }];
         return screen;
     }
