@@ -16,6 +16,8 @@ public class AccompliceTests
 
     private static Combatant? Accomplice => Tarv.Game.Combatants.GetAll().SingleOrDefault(static one => one.Setting.ID == (int)CombatantID.Accomplice);
 
+    private static WorldObject Friend => Group.GetMember((int)CombatantID.Companion)!.SpawnedObject!;
+
     private static Vector3 Place(Combatant one) => one.SpawnedObject!.Transform.Position;
 
     /// <summary>Enters the meadow with the companion.</summary>
@@ -75,6 +77,21 @@ public class AccompliceTests
         // Otherwise one of them would stand on the other when he falls.
         Assert.InRange(Vector3.Distance(Place(Highwayman), Place(Accomplice)), 2, 3);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>The camera looks over the player's shoulder, and the companion's back would hide the robber.</summary>
+    [Fact]
+    public void TheCompanionFadesWhileThePlayerCutsARobber()
+    {
+        using var game = Enter();
+        Fight(game);
+        for (var i = 0; i < 30 && CompanionTests.Seen(Friend) > 0.3f; i++, game.Pass(0.2f))
+            if (Group.Leader!.Actions.IsChoosing)
+                game.Press(Key.Return);
+        Assert.Equal(0.3f, CompanionTests.Seen(Friend));
+        while (!Group.Leader!.Actions.IsChoosing)
+            game.Pass(0.5f);
+        Assert.Equal(1, CompanionTests.Seen(Friend));
     }
 
     /// <summary>Otherwise the player could never get the fallen robber's money.</summary>

@@ -135,7 +135,7 @@ public class CompanionTests
         Assert.Equal((false, 0), (Tarv.Control.CanInteract, Seen(him)));
     }
 
-    private static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
+    internal static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
 
     /// <summary>He used to be faint for a quarter of the time.</summary>
     /// <param name="rate">Frames per second, whatever FRAME_RATE says.</param>

@@ -117,6 +117,9 @@ internal sealed class Occluder
     /// <summary>Whether this is somebody who can fight, and not just an onlooker.</summary>
     public bool IsCombatant => ComponentHelper.GetCombatant(Owner.WorldObject) != null;
 
+    /// <summary>Whether this is somebody who fights on the player's side.</summary>
+    public bool IsFellowFighter => ComponentHelper.GetCombatant(Owner.WorldObject)?.IsPlayerControlled() == true;
+
     /// <summary>Whether this is a fallen fighter.</summary>
     public bool IsDead => ComponentHelper.GetCombatant(Owner.WorldObject) is { Dead: true };
 

@@ -41,6 +41,11 @@ public class OccluderFade : Script
     /// </summary>
     private const float VanishDistance = 1.4f;
 
+    /// <summary>
+    /// Distance from the camera within which the player's companions fade in a fight, in metres. They would hide the player's opponent.
+    /// </summary>
+    private const float CompanionDistance = 2.3f;
+
     /// <summary>How quickly things disappear and appear: with a value of 1, it takes a whole second.</summary>
     private const float FadeRate = 6;
 
@@ -164,12 +169,14 @@ public class OccluderFade : Script
     private float FindOpacity(Occluder thing)
     {
         var (isTalk, isFight) = (Tarv.Control.InEvent, Tarv.Control.InBattle);
-        var isTooNear = thing.Distance(sight.Eye) < VanishDistance && !(isFight && thing.IsCombatant);
+        var away = thing.Distance(sight.Eye);
+        var isTooNear = away < VanishDistance && !(isFight && thing.IsCombatant);
         if (isTooNear || !isFight && IsDistracting(thing, isTalk))
             // If the person to whom the player can talk were invisible, the player couldn't find or click him.
             return thing.Owner == Addressee.FindHost() ? VeilOpacity : 0;
         // A dying man sinks out of the way by himself, and the player wants to see him fall.
-        return isTalk || !thing.IsNear(sight, ThingDistance) || thing.IsDead ? 1 : VeilOpacity;
+        var hidesSomebody = thing.IsNear(sight, ThingDistance) || isFight && away < CompanionDistance && thing.IsFellowFighter;
+        return isTalk || !hidesSomebody || thing.IsDead ? 1 : VeilOpacity;
     }
 
     /// <summary>Returns whether somebody would distract from a talk, or from another view that the game has chosen.</summary>
