@@ -35,6 +35,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites"), .. Follows, Wait(0).Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
+            new ShowNotificationStep { usedObject = new(Struck), textSettings = StatusValues.BesideHead(Texts("受け流し", "Parried", "招架"), ColorID.Paper, ColorID.Ink) },
             At("rests", Wait(0.5f)),
             // The fighter leaps out of his opponent's reach, and then walks backwards to his place.
             Tell("Stride", new Vector3(0, 0, -1.3f)), Wait(0.4f),
