@@ -170,6 +170,64 @@ public class AccompliceTests
         Assert.Equal("Empty", animator.GetState(layer: 1));
     }
 
+    /// <summary>The player changes his mind in his journal while the highwayman is already running towards him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheAccompliceIsThereOnlyWhileTheCompanionFights(bool fights)
+    {
+        using var game = Enter();
+        Group.Leader!.SpawnedObject!.Transform.Position = Place(Highwayman) + Highwayman.SpawnedObject!.Transform.Forward * 1.2f;
+        bool[] choices = fights ? [true, false] : [true, false, true];
+        var journal = Tarv.MenuScreens.Get((int)MenuScreenID.Fellows);
+        journal.Show();
+        foreach (var staysBack in choices)
+        {
+            Choose(staysBack);
+            game.Pass(0.1f);
+            Assert.Equal(staysBack, Accomplice == null);
+        }
+        journal.Close();
+        for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
+            game.Pass(0.1f);
+        Assert.Equal((true, !fights), (Tarv.Battle.IsBattleRunning, Tarv.Battle.IsRealTime));
+        Fell(game, fights ? [Accomplice!, Highwayman] : [Highwayman]);
+        ReadOn(game);
+        Assert.Equal((fights ? 30 : 15, false), (Group.Leader!.Inventory.GetMoney((int)CurrencyID.Mon), Tarv.Battle.InBattle));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>The player has just run away from the highwayman when he asks his companion to fight again.</summary>
+    [Fact]
+    public void AnAccompliceWhoComesAfterAFightLeavesThePlayerAloneForAWhile()
+    {
+        using var game = Enter();
+        Choose(staysBack: true);
+        Group.Leader!.SpawnedObject!.Transform.Position = Place(Highwayman) + Highwayman.SpawnedObject!.Transform.Forward;
+        game.Pass(3);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        game.Pass(1);
+        Choose(staysBack: false);
+        game.Pass(1);
+        // Walks to where the highwayman isn't in the accomplice's way.
+        Group.Leader.SpawnedObject.Transform.Position = Place(Accomplice!) + Vector3.UnitX;
+        game.Pass(5);
+        Assert.False(Tarv.Battle.InBattle);
+        game.Pass(6);
+        Assert.Equal((true, false), (Accomplice!.Battle.InBattle, Tarv.Battle.IsRealTime));
+    }
+
+    /// <summary>Does what the journal does if the player tells his companion to stay out of fights, or to fight again.</summary>
+    private static void Choose(bool staysBack)
+    {
+        var friend = Group.GetMember((int)CombatantID.Companion)!;
+        if (staysBack)
+            Group.LeaveBattle(friend, destroyObject: true);
+        else
+            Group.JoinBattle(friend);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
