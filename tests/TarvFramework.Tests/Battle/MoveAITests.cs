@@ -568,6 +568,53 @@ public class MoveAITests
         Assert.InRange(Distance(duel.Hero, duel.Foe), 35, 45);
     }
 
+    /// <summary>The thief gets his new move AI during the hunt, during his blow, or while an event blocks him. Nothing limits the time of his flight.</summary>
+    [Theory]
+    [InlineData("hunt", false), InlineData("blow", false), InlineData("block", false)]
+    [InlineData("hunt", true), InlineData("blow", true), InlineData("block", true)]
+    public void ANewMoveAIEndsAHuntThatItDoesNotAllow(string moment, bool isCautious)
+    {
+        using var duel = Make(mind =>
+        {
+            (mind.useDetection, mind.detectionTimeout, mind.detection) = (true, 0.1f, [new()]);
+            (mind.hunting.enabled, mind.caution.enabled, mind.caution.criticalRange) = (!isCautious, isCautious, new(0));
+        });
+        var coward = (MoveAISetting)Tarv.MoveAIs.GetCopy(0)!;
+        (coward.hunting.enabled, coward.caution.enabled, coward.flee) = (false, false, new() { enabled = true, fleeTime = 0 });
+        Tarv.MoveAIs.data = [.. Tarv.MoveAIs.data, coward];
+        Tarv.MoveAIs.SetRealIDs();
+        Duel.Animate(0.5f);
+        var thief = duel.Foe;
+        thief.AI.Blocked = true;
+        duel.Step(0.2f);
+        Assert.Equal(isCautious ? MoveAIMode.CautionHunt : MoveAIMode.Hunt, thief.MoveAI!.Mode);
+        if (moment == "blow")
+            thief.Actions.Add(Duel.Cut(thief, duel.Hero));
+        thief.MoveAI.blocked = moment == "block";
+        duel.Step(0.2f);
+        thief.MoveAI.ChangeMoveAI(1);
+        thief.MoveAI.blocked = false;
+        duel.Step(1);
+        Assert.Equal(MoveAIMode.Flee, thief.MoveAI.Mode);
+        duel.Step(6);
+        Assert.InRange(Distance(duel.Hero, thief), 15, 25);
+    }
+
+    /// <summary>By default, even a coward comes back for his blow. He must not go on hunting after it.</summary>
+    [Fact]
+    public void ACowardFleesAgainAfterHisBlow()
+    {
+        using var duel = Make(static mind => mind.flee = new() { enabled = true, fleeTime = 3 });
+        Duel.Animate(0.5f);
+        var coward = duel.Foe;
+        coward.AI.Blocked = true;
+        coward.MoveAI!.SetTarget(duel.Hero, MoveAIMode.Hunt);
+        duel.Step(0.1f);
+        coward.Actions.Add(Duel.Cut(coward, duel.Hero));
+        duel.Step(2);
+        Assert.Equal(MoveAIMode.Flee, coward.MoveAI.Mode);
+    }
+
     /// <summary>The foe stands at (0, 2) and looks ahead. He notices only what is behind him, within an angle of 90 degrees.</summary>
     [Theory]
     [InlineData(1, 0, true)]

@@ -284,6 +284,14 @@ public partial class MoveAIComponent
         return true;
     }
 
+    /// <summary>Returns whether the settings allow the mode towards the target. They can forbid only a hunt or a cautious approach.</summary>
+    private bool Allows(MoveAIMode mode, Combatant? target) => target == null || mode switch
+    {
+        MoveAIMode.Hunt => Settings.hunting.IsHunting(combatant!, target),
+        MoveAIMode.CautionHunt or MoveAIMode.CautionFlee => Settings.caution.IsCautious(combatant!, target),
+        _ => true,
+    };
+
     private bool IsCautious(Combatant target) =>
         useMode == MoveAIUseMode.Caution || useMode == MoveAIUseMode.Auto && Settings.caution.IsCautious(combatant!, target);
 
@@ -307,7 +315,7 @@ public partial class MoveAIComponent
         if (enemies.Count > 0)
         {
             if (TargetHelper.GetNearestTarget(combatant, enemies, Consider.No) is { } nearest)
-                SetTarget(nearest, IsCautious(nearest) ? MoveAIMode.CautionHunt : MoveAIMode.Hunt);
+                GoOnWith(nearest);
         }
         // The combatant may have stopped to act.
         else if (mode == MoveAIMode.Waypoint)
@@ -316,6 +324,18 @@ public partial class MoveAIComponent
         // a combatant who often acts would never walk on.
         else if (mode == MoveAIMode.Idle ? remembered == null && idleMoveEvent == null : mode != MoveAIMode.Hunt)
             SetMode(MoveAIMode.Idle);
+    }
+
+    /// <summary>Called after an action. Lets the combatant flee from the action's target, or follow the target.</summary>
+    private void GoOnWith(Combatant target)
+    {
+        var flees = useMode is MoveAIUseMode.Auto or MoveAIUseMode.Flee && Settings.flee.IsFlee(combatant!, target);
+        // Otherwise, the combatant would return to the hunt that the action has interrupted.
+        if (flees)
+            remembered = null;
+        SetTarget(target, flees ? MoveAIMode.Flee : IsCautious(target) ? MoveAIMode.CautionHunt : MoveAIMode.Hunt);
+        // Without a time limit, a flight would never end if it counted as an order.
+        HasChosenTarget = flees;
     }
 
     #endregion

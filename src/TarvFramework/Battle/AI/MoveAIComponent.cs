@@ -127,12 +127,21 @@ public partial class MoveAIComponent : Script, IEventStarter
     /// <summary>Blocks or unblocks the combatant's move AI. If the combatant has another object by now, this is the move AI of that object.</summary>
     internal void Block(bool block) => (combatant?.MoveAI.Alive() ?? this).blocked = block;
 
+    /// <summary>
+    /// Gives the combatant another move AI. If the new one wouldn't hunt the current target, or approach it with caution, the combatant gives up
+    /// the target.
+    /// </summary>
     public void ChangeMoveAI(int moveID)
     {
         if (settings?.RealID == moveID)
             return;
         settings = Tarv.MoveAIs.Get(moveID);
         Mover.Prepare(settings.Mover);
+        // A combatant who is acting or blocked would return to the remembered target afterwards.
+        if (remembered is { } last && !Allows(last.Mode, last.Combatant))
+            remembered = null;
+        if (!Allows(mode, TargetCombatant))
+            ClearTarget();
     }
 
     /// <summary>Returns whether the move AI can move the combatant now. Always false for the combatant whom the player moves.</summary>
