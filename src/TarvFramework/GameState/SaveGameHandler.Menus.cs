@@ -172,6 +172,15 @@ public partial class SaveGameHandler
         return choices;
     }
 
+    /// <summary>Returns the first slot for automatic saving that holds no saved game; null if all are full.</summary>
+    internal int? GetEmptyAutoSaveSlot()
+    {
+        for (var i = 0; i < Tarv.SaveGameMenu.autoSaveSlots; i++)
+            if (!FileExists(AutoSlotOf(i)))
+                return i;
+        return null;
+    }
+
     public bool HasContinue() => GetNewest() != null;
 
     /// <summary>Returns the slot of the newest saved game that can be loaded; null if there is none.</summary>

@@ -97,7 +97,8 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
         if (settings.autoSlotBG && !background.IsShown)
             background.Show(OwnOrDefault.Of(settings.ownBGAutoSlot, settings.backgroundAutoSlot, Tarv.MenuSettings.defaultSaveBG));
         AddList(Tarv.SaveGame.GetAutoSaveSlotChoice(), ChooseSlot);
-        Open(settings.autoSaveGuiBoxID, settings.autoSaveMessage, settings.useAutoSaveTitle, settings.autoSaveTitle, Tarv.Game.AutoSaveSlot);
+        Open(settings.autoSaveGuiBoxID, settings.autoSaveMessage, settings.useAutoSaveTitle, settings.autoSaveTitle,
+            Tarv.SaveGame.GetEmptyAutoSaveSlot() ?? Tarv.Game.AutoSaveSlot);
     }
 
     private void ChooseSlot(int slot)

@@ -110,20 +110,31 @@ public sealed class TitleMenuTests : IDisposable
             menu.showOverrideQuestion = true;
             menu.autoSaveOverrideQuestion = new() { message = ["over %?", "%"] };
         });
-        Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX - 1);
+        Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX);
         Menu.Show();
         Pass();
         // The second button, which loads a game, is selected because there is something to load now.
         Assert.Equal("title 1", Shown);
-        Assert.Equal("slot 0", Press(Key.Up, Key.Return));
-        Assert.Equal("over AUTO 2? 0", Press(Key.Down, Key.Return));
-        Assert.Equal("slot 0", Press(Key.RightControl));
-        Assert.Equal("difficulty 0", Press(Key.Down, Key.Return, Key.Return));
+        // The slot of the old game comes first, but an empty one is selected.
+        Assert.Equal("slot 1", Press(Key.Up, Key.Return));
+        Assert.Equal("over AUTO 1? 0", Press(Key.Up, Key.Return));
+        Assert.Equal("slot 1", Press(Key.RightControl));
+        Assert.Equal("difficulty 0", Press(Key.Up, Key.Return, Key.Return));
         // The last button leads back too, like the cancel key.
         Assert.Equal("title 0", Press(Key.Down, Key.Down, Key.Return));
         Assert.Equal("slot 1", Press(Key.Return));
-        Press(Key.Up, Key.Return, Key.Down, Key.Return);
-        Assert.Equal(("field", 0, 1), (Scenes.Active.Name, Tarv.Game.AutoSaveSlot, Tarv.Game.Difficulty));
+        Press(Key.Return, Key.Down, Key.Return);
+        Assert.Equal(("field", 1, 1), (Scenes.Active.Name, Tarv.Game.AutoSaveSlot, Tarv.Game.Difficulty));
+    }
+
+    [Fact]
+    public void WithoutAnEmptySlotTheLastOneIsSelected()
+    {
+        Start(static menu => menu.autoSaveSelection = true);
+        for (var slot = 0; slot < 2; slot++)
+            Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX - slot);
+        Tarv.Game.AutoSaveSlot = 1;
+        Assert.Equal("slot 1", Press(Key.Return));
     }
 
     [Fact]
