@@ -135,6 +135,8 @@ internal sealed class QuestionCheck : DataCheck
         // The exit button is the only one on the game over screen that works without a saved game.
         if (part.Thing is GameOverChoice { showChoice: true, showExit: false } end)
             yield return Doubt(part, nameof(end.showExit), "a player who loses before saving can't choose anything, and is stuck: set this to true");
+        if (part.Thing is MainMenuChoice { autoSaveSelection: true, showOverrideQuestion: false } title)
+            yield return Doubt(part, nameof(title.showOverrideQuestion), "a new game replaces an old one without a question if the player chooses its slot: set this to true, and write the question into \"autoSaveOverrideQuestion\"");
     }
 }
 
