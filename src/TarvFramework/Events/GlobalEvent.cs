@@ -100,11 +100,11 @@ public class GlobalEvent : BaseNamedData, IEventStarter
     {
         if (isStarted)
             gameEvent!.Tick(delta);
-        else if (IsKeyType() && Tarv.InputKeys.Get(keyID).GetButton() && CheckConditions())
+        else if (IsKeyType() && Tarv.InputKeys.Get(keyID).GetButton() && CheckConditions() && !IsHeldBack())
             Call();
         else if (IsAutoType() && (timer += delta) >= timeout)
         {
-            if (CheckConditions())
+            if (CheckConditions() && !IsHeldBack())
                 Call();
             timer = 0;
         }
@@ -113,6 +113,13 @@ public class GlobalEvent : BaseNamedData, IEventStarter
     private bool CheckConditions() => gameState?.Check() != false && CheckVariables();
 
     internal bool CheckVariables() => variables?.CheckVariables() != false;
+
+    /// <summary>Returns whether another blocking event keeps this one from starting. Loads the event first if necessary.</summary>
+    private bool IsHeldBack()
+    {
+        LoadEvent();
+        return gameEvent is { blockingEvent: true } && Tarv.Control.InEvent;
+    }
 
     /// <summary>Starts the event as if the player's object had started it. Returns false if the event can't start now.</summary>
     public bool Call() => Call(null);
@@ -124,8 +131,12 @@ public class GlobalEvent : BaseNamedData, IEventStarter
     {
         if (isStarted)
             return false;
-        LoadEvent();
-        if (gameEvent == null || gameEvent.blockingEvent && Tarv.Control.InEvent)
+        if (IsHeldBack())
+        {
+            EngineLog.WarningOnce($"The global event \"{name}\" was called, but didn't start, because another blocking event was running. To let it wait, give it the type \"Auto\", and let a variable start it.");
+            return false;
+        }
+        if (gameEvent == null)
             return false;
         // Set first, because a short event ends before StartEvent returns, and its end resets the flag.
         isStarted = true;

@@ -331,6 +331,24 @@ namespace TarvFramework.Tests
             Assert.Contains(typeof(CalculateStep), EventStepHelper.GetSteps(typeof(BattleEvent)).Keys);
         }
 
+        /// <summary>The automatic event tries to start in every frame, so it isn't lost.</summary>
+        [Fact]
+        public void ACallThatABlockingEventPreventsIsLoggedOnce()
+        {
+            var (level, ending) = (new GameEvent { blockingEvent = true }.With(new WaitStep { time = new(1) }), new GameEvent { blockingEvent = true }.With(new WaitStep()));
+            Tarv.GlobalEvents.data =
+            [
+                new("New level") { eventAsset = level.ToAsset() },
+                new("Ending") { eventAsset = ending.ToAsset() },
+                new("Weather") { type = GlobalEventType.Auto, timeout = 0, eventAsset = ending.ToAsset() },
+            ];
+            Tarv.GlobalEvents.InitGlobalEvents();
+            foreach (var id in new[] { 0, 1, 1 })
+                Tarv.GlobalEvents.CallGlobalEvent(id, null);
+            Pass(0.5f);
+            Assert.Contains("\"Ending\"", Assert.Single(EngineLog.Lines).Text);
+        }
+
         private WorldObject At(float x)
         {
             var target = world.Add();
