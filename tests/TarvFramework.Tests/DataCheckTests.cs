@@ -61,6 +61,7 @@ public sealed class DataCheckTests : IDisposable
         ["? talk.step[1] (Show Dialogue), exit \"Choice 0: Fire\": it leads back to the same step"] = Talk(() => [Ask(0, 1), Ask(1)]),
         ["? talk.step[1] (Wait: 2s): it never runs, because no other step leads here"] = Talk(() => [new WaitStep { time = new(1) }, new WaitStep { time = new(2) }]),
         ["talk.step[1]: its class isn't found: the class must be public, in the namespace TarvFramework.Events.Steps, and part of the program that runs the step"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),
+        ["talk.step[1]: its class needs a constructor without parameters, which creates the step when the event is loaded"] = Talk(() => [new WaitStep { next = 1 }, new FunctionStep(static () => { })]),
         ["? mainMenu.menu.showOverrideQuestion: a new game replaces an old one without a question if the player chooses its slot: set this to true, and write the question into \"autoSaveOverrideQuestion\""] = project => project
             .With<MainMenuSettings>(section => section.menu.autoSaveSelection = true),
         ["? talk.step[0] (Add To Inventory: Actor 0: Default Item 1).usedObject.aID: there is no actor 0: the event has 0 in \"actor\""] = Talk(() => [new AddToInventoryStep()]),

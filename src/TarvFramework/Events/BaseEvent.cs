@@ -123,6 +123,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             : Array.ConvertAll(data.GetFileArray(nameof(step)) ?? [], static stored => stored?.Get(DataSerializer.TYPE, "") ?? "");
     }
 
+    /// <summary>
+    /// Returns whether the program has the class of a missing step. Then the step couldn't be created, because its class has no constructor
+    /// without parameters.
+    /// </summary>
+    internal bool LacksConstructor(int place) => strangers != null && Slot(strangers, place) is { } name
+        && ReflectionTypeHandler.Instance.SerializerGetType($"{typeof(BaseEventStep).Namespace}.{name}") != null;
+
     public bool Executing { get; protected set; }
 
     /// <summary>
@@ -351,7 +358,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (Slot(step, currentStep) is not { } current)
         {
             if (strangers != null && Slot(strangers, currentStep) is { } name)
-                EngineLog.Error($"{Place}{name}: the event ends here, since this program has no class for that step. Add one to the namespace TarvFramework.Events.Steps, or remove the step.");
+                EngineLog.Error($"{Place}{name}: the event ends here, since {(LacksConstructor(currentStep)
+                    ? "the class of that step has no constructor without parameters. Add one."
+                    : "this program has no class for that step. Add one to the namespace TarvFramework.Events.Steps, or remove the step.")}");
             EndEvent();
             return;
         }

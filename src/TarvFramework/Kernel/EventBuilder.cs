@@ -1,3 +1,6 @@
+using System;
+using System.Reflection;
+using Halden;
 using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
@@ -29,8 +32,14 @@ public static class EventBuilder
     private static TAsset Make<TAsset>(BaseEvent settings, BaseEventStep[] steps) where TAsset : TarvEventAsset, new()
     {
         (settings.startIndex, settings.step) = (0, StepOrder.InOrder(steps));
+        foreach (var step in steps)
+            if (HasFunction(step))
+                EngineLog.Error($"{step.GetType().Name}: the step's function never runs, because events are stored as data. Write it as a method of a script, and call that with {nameof(MessageStep)}.");
         var asset = new TAsset();
         asset.SetData(settings);
         return asset;
     }
+
+    private static bool HasFunction(BaseEventStep step) => Array.Exists(
+        step.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic), field => field.GetValue(step) is Delegate);
 }

@@ -331,6 +331,19 @@ namespace TarvFramework.Tests
             Assert.Contains(typeof(CalculateStep), EventStepHelper.GetSteps(typeof(BattleEvent)).Keys);
         }
 
+        /// <summary>An event keeps only the data of its steps.</summary>
+        [Fact]
+        public void AFunctionInAStepIsReportedWhenTheEventIsBuilt()
+        {
+            var talk = new GameEvent().WithSteps(new WaitStep(), new FunctionStep(static () => { }));
+            Assert.Contains(nameof(MessageStep), Assert.Single(EngineLog.Lines).Text);
+            var running = new GameEvent();
+            talk.Fill(running);
+            running.StartEvent(null, null);
+            running.Tick(2);
+            Assert.Contains("no constructor", EngineLog.Lines[^1].Text);
+        }
+
         /// <summary>The automatic event tries to start in every frame, so it isn't lost.</summary>
         [Fact]
         public void ACallThatABlockingEventPreventsIsLoggedOnce()
@@ -389,6 +402,11 @@ namespace TarvFramework.Events.Steps
     public sealed class FailingStep : BaseEventStep
     {
         public override void Execute(BaseEvent baseEvent) => throw new InvalidOperationException("This step fails.");
+    }
+
+    internal sealed class FunctionStep(Action function) : BaseEventStep
+    {
+        protected override void Run(BaseEvent baseEvent) => function();
     }
 
     public sealed class CallingStep : BaseEventStep

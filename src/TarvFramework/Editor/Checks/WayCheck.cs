@@ -31,7 +31,9 @@ internal sealed class WayCheck : DataCheck
                 }
         for (var place = 0; place < steps.Length; place++)
             if (steps[place] is not { } step)
-                yield return Fault(part, $"step[{place}]", $"its class isn't found: the class must be public, in the namespace {steps.GetType().GetElementType()!.Namespace}, and part of the program that runs the step");
+                yield return Fault(part, $"step[{place}]", graph is BaseEvent made && made.LacksConstructor(place)
+                    ? "its class needs a constructor without parameters, which creates the step when the event is loaded"
+                    : $"its class isn't found: the class must be public, in the namespace {steps.GetType().GetElementType()!.Namespace}, and part of the program that runs the step");
             else if (!reached.Contains(place))
                 yield return Doubt(part, $"step[{place}] ({step})", "it never runs, because no other step leads here");
     }
