@@ -27,9 +27,9 @@ internal sealed class Victories : EventContent<TarvGameEvent>
             "The ronin sat up and sheathed his sword. \"You are the first to cut me after my stroke. Go through. This gate stays open.\"",
             "浪人坐起身，收刀入鞘。\n“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
             Texts(
-                "渡し舟で宿場町に着いた。宿で休める。\n手形に判があるので、北の関所も通れる。",
-                "The ferry brings you to the post town, where you can rest at the inn.\nThe stamp on your pass will get you through the barrier in the north.",
-                "渡船把你送到了驿镇，可以在客栈歇息。\n木牌上盖了门印，北边的关卡也能过了。"),
+                "渡し舟で川を渡ると宿場町。宿で休める。\n通行手形に門の判があるので、北の関所を通れる。",
+                "The ferry crosses the river to the post town. You can rest at the inn.\nThe gate's stamp on your travel pass opens the barrier in the north.",
+                "渡船过了河，便是驿镇，可以在客栈歇息。\n通行木牌上有门印，能过北边的关卡。"),
             LogTextID.Stamp,
             Texts("修練は、帳面の「修行」で技に換えられる。", "Practice, in your journal, turns experience into arts.", "历练可在手记的“修行”中换成招式。")),
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
