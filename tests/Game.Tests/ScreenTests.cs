@@ -146,7 +146,7 @@ public class ScreenTests
         Tarv.Game.Variables.Set("metMerchant", true);
         Tarv.SaveGame.Save(0);
         game.Restart("mainMenu");
-        foreach (var (keys, wasThere) in new[] { (new[] { Key.Return }, true), ([Key.Down, Key.Return], false), ([Key.Return], false) })
+        foreach (var (keys, wasThere) in new[] { (new[] { Key.Return }, true), ([Key.Down, Key.Return, Key.Up, Key.Return], false), ([Key.Return], false) })
         {
             game.Click("btnTown");
             game.Pass(0.6f);
@@ -164,6 +164,45 @@ public class ScreenTests
         }
         Assert.True(Tarv.SaveGame.FileExists(0));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void ADoubleClickOnANewJourneyReplacesNone()
+    {
+        using var game = AskAboutTheJourney();
+        var button = game.Middle("btnAnew");
+        for (var click = 0; click < 2; click++)
+        {
+            World.Current.Touch(0, button);
+            World.Current.Step(0.02f);
+            World.Current.Lift(0);
+            World.Current.Step(0.02f);
+        }
+        game.Pass(3);
+        Assert.Equal(("0 Main Menu", "btnBack"), (Scenes.Active.Name, EventSystem.Current.Selected!.Name));
+        game.Press(Key.Escape);
+        Assert.Equal("btnGoOn", EventSystem.Current.Selected!.Name);
+    }
+
+    [Fact]
+    public void PressingReturnTwiceOnANewJourneyReplacesNone()
+    {
+        using var game = AskAboutTheJourney();
+        foreach (var key in new[] { Key.Down, Key.Return, Key.Return })
+            game.Press(key);
+        game.Pass(3);
+        Assert.Equal(("0 Main Menu", "btnGoOn"), (Scenes.Active.Name, EventSystem.Current.Selected!.Name));
+    }
+
+    /// <summary>Starts the game with a saved journey, and opens the question whether to continue it.</summary>
+    private static Played AskAboutTheJourney()
+    {
+        var game = new Played("Town");
+        Journey.Keep();
+        game.Restart("mainMenu");
+        game.Click("btnTown");
+        game.Pass(0.6f);
+        return game;
     }
 
     [Fact]

@@ -14,6 +14,9 @@ public class RoadChoice : FadingScreen
 
     public TextLocalizer? note;
 
+    /// <summary>Warns the player that a new journey replaces the one that he could continue.</summary>
+    public OpenPanel? warning;
+
     public void Ask()
     {
         // Keys still reach this button while the screen goes dark. The question would then appear on the black screen.
@@ -32,6 +35,15 @@ public class RoadChoice : FadingScreen
     }
 
     public void GoOn() => fadeIn(FirstPlace);
+
+    /// <summary>Called when the player wants a new journey. If he could continue another one, he has to confirm this.</summary>
+    public void AskAgain()
+    {
+        if (warning.IsAlive() && Journey.Exists && !IsDark)
+            warning.Open();
+        else
+            BeginAnew();
+    }
 
     /// <summary>Begins a new journey. The player's own saves are kept, but the new journey overwrites the automatic save.</summary>
     public void BeginAnew()
