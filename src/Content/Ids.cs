@@ -338,6 +338,9 @@ public enum GUIBoxID
 
     /// <summary>Says whether the journey was saved.</summary>
     Saved,
+
+    /// <summary>The player's life, above the provisions, while he is hurt.</summary>
+    Wounds,
 }
 
 /// <summary>The chapters of the travel journal. Book is its first page, and Pause is the menu that opens in fights instead.</summary>
@@ -346,7 +349,7 @@ public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Opti
 /// <summary>Conditions for opening the journal or the pause menu, and for showing certain chapters in the journal.</summary>
 public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes, HasFellow, Fights }
 
-public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick, BoardOpponents }
+public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick, BoardOpponents, Wounds }
 
 /// <summary>Names of the game variables that definitions and scripts share.</summary>
 public static class GameVariables

@@ -97,6 +97,36 @@ public class TownTalkTests
         return words;
     }
 
+    /// <summary>The food appears where dialogues have their "next" button.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void OneClickTooManyAfterATalkNeitherEatsNorWalksButALaterOneDoes(int food)
+    {
+        using var town = new Played("Town");
+        if (food > 0)
+            Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, food));
+        Hero.Status[(int)StatusValueID.Health].AddValue(-50, checkLevelUp: true);
+        Address(town, "Monk");
+        for (var clicks = 0; clicks < 12 && !Tarv.Control.CanInteract; clicks++)
+            Click();
+        var place = Hero.SpawnedObject!.Transform.Position;
+        Click();
+        Assert.Equal((true, food, place), (Tarv.Control.CanInteract, Count(ItemID.RiceBall), Hero.SpawnedObject.Transform.Position));
+        town.Pass(1);
+        Click();
+        Assert.Equal((0, food == 0), (Count(ItemID.RiceBall), Hero.SpawnedObject.Transform.Position != place));
+
+        void Click()
+        {
+            World.Current.Move(new(World.Current.Width * 0.8f, World.Current.Height * 0.083f));
+            World.Current.PressMouse(0);
+            town.Pass(0.1f);
+            World.Current.ReleaseMouse(0);
+            town.Pass(0.25f);
+        }
+    }
+
     [Theory]
     [InlineData("Merchant")]
     [InlineData("Innkeeper")]

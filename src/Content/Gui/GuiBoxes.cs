@@ -29,7 +29,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Question] = Question(),
         [GUIBoxID.Entry] = Entry(),
         [GUIBoxID.Compass] = Compass(),
-        [GUIBoxID.Provisions] = Provisions(),
+        [GUIBoxID.Provisions] = LowerRight("Provisions", new(1470, 978, 394, 56), takesClicks: true),
+        [GUIBoxID.Wounds] = LowerRight("Wounds", new(1482, 958, 362, 14), takesClicks: false),
         [GUIBoxID.Errands] = Errands(),
         [GUIBoxID.DuelHint] = DuelHint(),
         [GUIBoxID.Chest] = Chest(),
@@ -132,11 +133,13 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Returns the box for the provisions, in the lower right corner. The player can click it.</summary>
-    private static GUIBoxSetting Provisions()
+    /// <summary>Returns a box in the lower right corner, for the provisions or for the player's life above them.</summary>
+    private static GUIBoxSetting LowerRight(string name, Rect bounds, bool takesClicks)
     {
-        var box = Hud("Provisions", 1470);
-        (box.boxBounds, box.cursorOver) = (new(1470, 956, 394, 78), true);
+        var box = Hud(name, bounds.X);
+        (box.boxBounds, box.cursorOver) = (bounds, takesClicks);
+        // Dialogues have their "next" button here. Without this delay, players who click it once too often would eat.
+        box.openBoxBehaviour.fadeDelay = 0.4f;
         return box;
     }
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework;
@@ -18,6 +19,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         [HUDID.Remember] = Hint("Remember", new() { any = false, savePoint = true }, "手を合わせる", "Pray", "合掌"),
         [HUDID.Compass] = Compass(),
         [HUDID.Provisions] = Provisions(),
+        [HUDID.Wounds] = Wounds(),
         [HUDID.Errands] = Errands(),
         [HUDID.Pick] = Hint("Pick", new() { any = false, item = true }, "摘む", "Pick it", "采摘"),
     });
@@ -45,35 +47,44 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
             ],
         };
-        // The provisions are hidden while an event controls the player, since the box of a question would cover a part of them.
-        var walking = Walking;
-        walking.inControl = Consider.Yes;
-        return new("Provisions")
+        // Without food, the display is empty, so that the player can walk by a click here.
+        var hasFood = Enumerable.Range(0, Tarv.Items.Count).Where(static id => Tarv.Items.Get(id).itemType == (int)ItemTypeID.Provisions)
+            .Select(static id => new StatusRequirement { status = new() { statusNeeded = StatusNeeded.Inventory, itemCheck = new() { id = id } } });
+        return LowerRight("Provisions", GUIBoxID.Provisions, new()
         {
-            guiBoxID = (int)GUIBoxID.Provisions, type = HUDType.Combatant,
-            settings = new CombatantHUDSetting
-            {
-                player = true, onlyLeader = true, gameState = walking, variableCondition = Travels,
-                element = [new()
-                {
-                    type = HUDStatusType.Shortcut, bounds = new() { position = new(0, 22), height = 56, adjustWidth = false, adjustHeight = false },
-                    shortcut = new() { columns = 1, enableClick = true, clickCount = 1, useClickUse = true, ownSlotLayouts = true, slotLayout = new() { assigned = slip } },
-                }, Wounds()],
-            },
-        };
+            type = HUDStatusType.Shortcut, bounds = new() { height = 56, adjustWidth = false, adjustHeight = false },
+            shortcut = new() { columns = 1, enableClick = true, clickCount = 1, useClickUse = true, ownSlotLayouts = true, slotLayout = new() { assigned = slip } },
+            useRequirements = true, requirement = new() { needed = Needed.One, req = [.. hasFood] },
+        });
     }
 
-    private static HUDStatus Wounds()
+    /// <summary>Returns the player's life bar, which is shown only while he is hurt.</summary>
+    private static HUDSetting Wounds()
     {
         var life = Life(HUDBarFilling.LeftToRight);
-        life.bounds = new() { position = new(12, 2), width = 92, height = 14, adjustWidth = false, adjustHeight = false };
+        life.bounds = new() { height = 14, adjustWidth = false, adjustHeight = false };
         (life.status!.bar!.image[0].useEmpty, life.status.bar.image[0].emptyImage) = (true, Stroke(ColorID.Ink));
         life.useRequirements = true;
         life.requirement = new()
         {
             req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }],
         };
-        return life;
+        return LowerRight("Wounds", GUIBoxID.Wounds, life);
+    }
+
+    /// <summary>
+    /// Returns a display of the player in the lower right corner. It is hidden while an event controls the player, since the
+    /// box of a question would cover a part of it.
+    /// </summary>
+    private static HUDSetting LowerRight(string name, GUIBoxID box, HUDStatus element)
+    {
+        var walking = Walking;
+        walking.inControl = Consider.Yes;
+        return new(name)
+        {
+            guiBoxID = (int)box, type = HUDType.Combatant,
+            settings = new CombatantHUDSetting { player = true, onlyLeader = true, gameState = walking, variableCondition = Travels, element = [element] },
+        };
     }
 
     /// <summary>Returns the list of the current errands, which shows how much of each is done. It appears below the compass.</summary>

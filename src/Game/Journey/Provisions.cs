@@ -51,7 +51,7 @@ public class Provisions : Script
             return false;
         var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.HUD);
         for (var i = 0; i < boxes.Count; i++)
-            if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Provisions) && boxes[i].windowRect.Contains(Tarv.Control.MousePosition))
+            if (boxes[i].IsOpened && boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Provisions) && boxes[i].windowRect.Contains(Tarv.Control.MousePosition))
                 return true;
         return false;
     }

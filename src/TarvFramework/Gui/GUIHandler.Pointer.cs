@@ -102,8 +102,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Returns the choice at a point if it can be dragged, otherwise null. Without such a choice, starts to drag the whole box if its
-    /// template allows this.
+    /// Returns the choice at a point if it can be dragged or clicked, otherwise null. Without such a choice, starts to drag the whole box
+    /// if its template allows this. Returns null while the box opens or closes.
     /// </summary>
     public ChoiceContent? GetDrag(Vector2 point)
     {
@@ -111,6 +111,9 @@ public partial class GUIHandler
         {
             if (!content.InBox(at))
                 continue;
+            // While a box opens, the player may still mean what was there before.
+            if (!box.IsOpened)
+                return null;
             if (content.GetDragOnPosition(at) is { } choice)
                 return choice;
             if (content.CheckDragWindow(at))
