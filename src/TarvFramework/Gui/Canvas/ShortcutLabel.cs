@@ -88,6 +88,9 @@ public class ShortcutLabel : LabelGroup
         return isHighlighted ? (inactiveHighlighted ?? inactive ?? normal, look.inactiveHighlightedColor) : (inactive ?? normal, look.inactiveColor);
     }
 
+    /// <summary>Returns the slot's own colour, faded like its box. Returns the colour of the box if the slot has no own one.</summary>
+    private static Color Fade(Color? own, Color box) => own is { } color ? color.WithAlpha(color.A * box.A) : box;
+
     #endregion
 
     #region Drawing
@@ -96,7 +99,7 @@ public class ShortcutLabel : LabelGroup
     {
         var (background, color) = Choose();
         var before = Gui.Color;
-        Gui.Color = color ?? before;
+        Gui.Color = Fade(color, before);
         background?.Show(style);
         foreach (var label in content)
             label.Show(style);
@@ -107,7 +110,7 @@ public class ShortcutLabel : LabelGroup
     {
         var (background, color) = Choose();
         var before = Gui.Color;
-        Gui.Color = color ?? before;
+        Gui.Color = Fade(color, before);
         background?.ShowAt(position, style);
         foreach (var label in content)
             label.ShowAt(position, style);
@@ -135,7 +138,7 @@ public class ShortcutLabel : LabelGroup
         var (shown, own) = Choose();
         foreach (var background in backgrounds)
             background.NewUITyping(-1, background == shown);
-        var tint = own ?? color;
+        var tint = Fade(own, color);
         // Only the normal background is tinted. Those for special states are pictures that already have the right colours.
         if (shown == normal)
             normal?.Tint(tint);
