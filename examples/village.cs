@@ -48,7 +48,7 @@ new ProjectBuilder()
         section.cameraControl.collisionCamera = new() { enable = true, childName = "Shoulders", moveTowards = 0.2f, layerMask = Layers.Of(0) };
         // The player would run on after the key is released.
         section.playerControl.speedSmoothing = 30;
-        // Whoever falls in the thieves' camp would glide on while the key is held.
+        // A player who dies in the thieves' camp would glide on while the key is held.
         section.playerControl.moveDead = false;
         // Menus would miss quick presses.
         section.cursorTimeout = 0.05f;
