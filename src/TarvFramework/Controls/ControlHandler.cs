@@ -46,6 +46,13 @@ public partial class ControlHandler
     public bool CanInteract => blockPlayer + eventBlock + menuBlock + shopBlock == 0;
     public bool ChangingScene => changingScene > 0;
     public bool InMenu => menuBlock > 0;
+
+    /// <summary>
+    /// Whether clicks and keys belong to the game's menu or to a dialogue, so that the player can't aim behind it. Other boxes don't count: in phase
+    /// battles, the list of combatants can have the focus while the player aims.
+    /// </summary>
+    internal bool IsAnswering => InMenu || Tarv.GUI.Focus?.Content?.ControlInterface is EventDialogue;
+
     public bool InShop => shopBlock > 0;
     public bool InEvent => eventBlock > 0;
     public bool MoveAIBlocked => blockMoveAI > 0;

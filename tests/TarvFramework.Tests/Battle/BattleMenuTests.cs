@@ -1,6 +1,8 @@
 using System;
 using System.Numerics;
 using Halden;
+using TarvFramework.Events.Steps;
+using TarvFramework.Tests.FlatGames;
 using TarvFramework.UI;
 using Xunit;
 
@@ -323,6 +325,36 @@ public class BattleMenuTests
         AssertFree(fight);
         Assert.True(action.rayTargetSet);
         Assert.False(fight.Menus.IsOpen);
+    }
+
+    /// <summary>The same click or key would throw the bomb, too. A notice that closes by itself doesn't disturb the player.</summary>
+    [Theory]
+    [InlineData(DialogueType.Message, false), InlineData(DialogueType.Message, true), InlineData(DialogueType.AutoClose, false)]
+    public void AimingWaitsUntilThePlayerHasClosedADialogue(DialogueType type, bool byKey)
+    {
+        using var fight = Aim();
+        fight.Menus.RayAction!.targetRaycast.useInputKeys = true;
+        Tarv.GUIBoxes.Get(0).clickAccepts = true;
+        MapGame.Play(fight.World.Add("Friend"), new ShowDialogueStep { dialogue = new() { type = type, time = new(5), blockAccept = true, message = ["Wait!"] } });
+        fight.Step(0.5f);
+        fight.World.Move(Tarv.GUI.GetBoxes(0)[^1].bounds.Center);
+        Strike();
+        Assert.Equal(type == DialogueType.Message, fight.Menus.IsSpecialTick);
+        Strike();
+        AssertFree(fight);
+
+        void Strike()
+        {
+            if (byKey)
+            {
+                fight.Press(Accept);
+                return;
+            }
+            fight.World.PressMouse(0);
+            fight.Step(0.1f);
+            fight.World.ReleaseMouse(0);
+            fight.Step(0.5f);
+        }
     }
 
     /// <summary>

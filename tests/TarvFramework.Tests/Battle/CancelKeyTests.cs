@@ -2,6 +2,7 @@ using Halden;
 using Support;
 using TarvFramework.Events.Steps;
 using TarvFramework.Menu.Parts;
+using TarvFramework.Tests.FlatGames;
 using TarvFramework.UI;
 using Xunit;
 
@@ -144,9 +145,10 @@ public class CancelKeyTests
 
     /// <summary>The menu doesn't pause the game, and an event has opened it.</summary>
     [Theory]
-    [InlineData(Key.Return)]
-    [InlineData(Key.Escape)]
-    public void TheKeyThatClosesTheGamesMenuDoesNotEndTheChoiceOfACell(Key key)
+    [InlineData(Key.Return, false)]
+    [InlineData(Key.Escape, false)]
+    [InlineData(Key.Return, true)]
+    public void TheKeyThatClosesTheGamesMenuOrADialogueDoesNotEndTheChoiceOfACell(Key key, bool isDialogue)
     {
         using var field = new GridField(system => (system.gridSettings.moveCommand.allowCancel, system.gridSettings.cellSelection.useInputSelection) = (true, true));
         AddMenu(GUISystemType.LegacyGUI, isOneKey: false);
@@ -154,9 +156,14 @@ public class CancelKeyTests
         field.Fight.Begin();
         var user = field.Put(field.Fight.Player, 3, 3);
         Tarv.BattleSystem.gridSettings.moveCommand.Start(user, null, null);
-        Tarv.MenuScreens.Get(0).Show();
+        if (isDialogue)
+            MapGame.Play(user.SpawnedObject!, new ShowDialogueStep { dialogue = new() { message = ["Wait!"] } });
+        else
+            Tarv.MenuScreens.Get(0).Show();
         field.Fight.World.Pass(0.5f);
+        Assert.NotNull(Tarv.GUI.Focus);
         MenuFight.Press(user, key);
+        Assert.Null(Tarv.GUI.Focus);
         Assert.Equal((false, GridSelectionType.Move), (Tarv.Menu.AnyMenu, Tarv.BattleSystem.gridSettings.SelectionType));
     }
 

@@ -42,7 +42,7 @@ public abstract class GridCommandSettings : BaseData
     private BattleGridCellComponent? highlightedCell;
 
     /// <summary>Whether the player can select cells. False while a question, a menu screen or another box is open.</summary>
-    private protected bool CanSelect { get => field && !Tarv.Control.InMenu; set; } = true;
+    private protected bool CanSelect { get => field && !Tarv.Control.IsAnswering; set; } = true;
 
     private protected bool IsSelecting { get; private set; }
 

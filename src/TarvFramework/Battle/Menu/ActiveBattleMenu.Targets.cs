@@ -171,13 +171,12 @@ public partial class ActiveBattleMenu
     public bool IsSpecialTick => rayAction != null;
 
     /// <summary>Whether the player is leaving the choice of a point with the cancel key in this frame.</summary>
-    internal bool IsCancellingAim => rayAction != null && !Tarv.Control.InMenu
+    internal bool IsCancellingAim => rayAction != null && !Tarv.Control.IsAnswering
         && Tarv.InputKeys.IsPressed((Box?.Controls ?? Tarv.GameControls.menuControls).cancelKeyID);
 
     private void TickAiming(BaseAction action)
     {
-        // Clicks and keys belong to the game's menu while it is open.
-        if (Tarv.Control.InMenu)
+        if (Tarv.Control.IsAnswering)
             return;
         if (!IsCancellingAim)
         {
