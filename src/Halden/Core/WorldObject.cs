@@ -19,6 +19,7 @@ public sealed partial class WorldObject : EngineObject
         World = world;
         base.Name = name;
         transform = new Transform { WorldObject = this };
+        Successor = this;
         components.Add(transform);
     }
 
@@ -44,6 +45,27 @@ public sealed partial class WorldObject : EngineObject
     {
         get { ReadContent(); return layer; }
         set { ReadContent(); layer = Math.Clamp(value, 0, 31); }
+    }
+
+    /// <summary>
+    /// The object that has taken this one's place, for example the figure of somebody who has drawn a sword. If there is none, this object itself.
+    /// </summary>
+    public WorldObject Successor { get; set; }
+
+    /// <summary>
+    /// The object that stands for the same person or thing now: this one, or its latest <see cref="Successor"/>. If this object is a part of
+    /// a replaced one, the part with the same path, or the nearest one above it.
+    /// </summary>
+    public WorldObject Present
+    {
+        get
+        {
+            if (Successor != this)
+                return Successor.Present;
+            if (Transform.Parent?.WorldObject is not { } whole || whole.Present is var now && now == whole)
+                return this;
+            return now.Child(Name) ?? now;
+        }
     }
 
     /// <summary>Whether the object is left out when scenes are stored.</summary>

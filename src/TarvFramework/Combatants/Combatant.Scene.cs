@@ -228,9 +228,13 @@ public partial class Combatant
     /// <summary>
     /// Spawns the combatant exactly where an earlier object stood. Adds no spawn offset, since the position already includes it.
     /// </summary>
-    internal WorldObject? SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
+    /// <param name="carrier">The object that carries the combatant, for example a boat; null for none.</param>
+    internal WorldObject? SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default, Transform? carrier = null)
     {
         MakeObject(position, addOffset: false, heading);
+        // The size is relative to the carrier's, so it can be set only after this.
+        if (carrier.IsAlive())
+            template.Alive()?.Transform.Parent = carrier;
         Place(position, setRotation: true, heading, setScale, scale);
         Setting.eventSettings.StartSpawn(this);
         return SpawnedObject;
@@ -294,22 +298,34 @@ public partial class Combatant
         if (due == prefabIndex || Dead && next.IsAlive() && !(due >= 0 && StatusRequirement.AskForDeath(Setting.conditionalPrefab[due].req)))
             return;
         if (next.IsAlive())
-            Exchange(old, due);
+            Exchange(old, next, due);
         else if (canVanish && !StaysWithoutTemplate)
             DestroyPrefab();
     }
 
-    /// <summary>Replaces the combatant's object with one from another template.</summary>
+    /// <summary>
+    /// Replaces the combatant's object with one from another template. For everybody else, the new object takes the old one's place: code
+    /// that still refers to the old one finds the new one by <see cref="WorldObject.Present"/>.
+    /// </summary>
+    /// <param name="next">The new template.</param>
     /// <param name="due">The index of the new template among the definition's conditional templates; −1 for the usual template.</param>
-    private void Exchange(CombatantComponent old, int due)
+    private void Exchange(CombatantComponent old, WorldObject next, int due)
     {
-        var place = SpawnedObject!.Transform;
+        var (figure, place) = (template!, SpawnedObject!.Transform);
         isExchanging = true;
         try
         {
-            Physics.Replace(template!, () =>
+            Physics.Replace(figure, () =>
             {
-                SpawnInPlaceOf(place.Position, Heading.Of(place), due < 0 || Setting.conditionalPrefab[due].useSpawnedScale, place.LocalScale);
+                var guests = PutDownRiders(figure);
+                // Comes after the riders, who take their own cameras with them. A figure with a camera of its own needs no other.
+                if (Camera.Main is { } camera && camera.Transform.IsBelow(figure.Transform) && next.InChildren<Camera>(inactive: true) == null)
+                    guests.Add(PutDown(camera.Transform));
+                SpawnInPlaceOf(place.Position, Heading.Of(place), due < 0 || Setting.conditionalPrefab[due].useSpawnedScale, place.LocalScale,
+                    figure.Transform.Parent);
+                figure.Successor = template!;
+                foreach (var (guest, seat) in guests)
+                    guest.Parent = seat.WorldObject.Present.Transform;
                 Component.Alive()?.addCombatantComponent = old.addCombatantComponent;
                 return template;
             });
@@ -337,12 +353,22 @@ public partial class Combatant
     /// Detaches members of the player's group who ride on a combatant. They would otherwise be destroyed too, even the player. Other combatants
     /// are parts of the figure, for example a dragon's head, and are destroyed with it.
     /// </summary>
-    private static void PutDownRiders(WorldObject mount)
+    /// <returns>The riders, and what each was attached to.</returns>
+    private static List<(Transform Rider, Transform Seat)> PutDownRiders(WorldObject mount)
     {
+        List<(Transform, Transform)> riders = [];
         foreach (var rider in mount.AllInChildren<CombatantComponent>(inactive: true))
             if (rider.combatant is { } combatant && combatant.IsPlayerControlled()
                 && combatant.template.Alive() is { } figure && figure != mount && figure.Transform.IsBelow(mount.Transform))
-                figure.Transform.Parent = null;
+                riders.Add(PutDown(figure.Transform));
+        return riders;
+    }
+
+    private static (Transform Rider, Transform Seat) PutDown(Transform rider)
+    {
+        var seat = rider.Parent!;
+        rider.Parent = null;
+        return (rider, seat);
     }
 
     /// <summary>

@@ -138,7 +138,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     public bool Stopping => isStopped || isBroken;
 
-    public IEventStarter? Starter { get; protected set; }
+    public IEventStarter? Starter { get; protected internal set; }
 
     /// <param name="startingObject">The scene object or combatant that starts the event, or an array or list of these.</param>
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
@@ -679,8 +679,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         var wasFree = !thing.Transform.Parent.IsAlive();
         passingChanges.Hold(thing, () =>
         {
+            // Only the successor of a whole figure counts. A crate in somebody's hands has none, and the hands must not come off instead.
             if (wasFree)
-                thing.Alive()?.Transform.Parent = null;
+                (thing.Successor == thing ? thing : thing.Present).Alive()?.Transform.Parent = null;
         });
     }
 
@@ -743,7 +744,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The view that the camera had when the event started, or before the attack whose close-up it was showing then.</summary>
     internal CameraPlace InitialView { get; private protected set; }
 
-    public Transform? InitialCamParent => InitialView.Parent;
+    public Transform? InitialCamParent => (object?)InitialView.Parent is Transform parent ? parent.WorldObject.Present.Transform : null;
 
     public Vector3 InitialCamPosition => InitialView.Position;
 

@@ -60,7 +60,9 @@ public class GameEvent : StagedEvent
         WorldObject?[] actors = [], waypoints = [];
         if (Starter is EventInteraction interaction)
         {
-            (actors, waypoints) = (interaction.actor, interaction.waypoint);
+            // Somebody who was placed in the scene may have another figure by now.
+            actors = Array.ConvertAll(interaction.actor, Present);
+            waypoints = Array.ConvertAll(interaction.waypoint, Present);
             FillSlots(interaction);
         }
         for (var i = 0; i < actor.Length; i++)
@@ -71,6 +73,8 @@ public class GameEvent : StagedEvent
             else
                 waypoint[i].SetObject(waypoints.ElementAtOrDefault(i));
     }
+
+    private static WorldObject? Present(WorldObject? given) => (object?)given is WorldObject thing ? thing.Present : null;
 
     private void SetUp(EventActor one, object? startingObject, WorldObject? given)
     {

@@ -30,8 +30,9 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public bool turnToPlayer;
 
     /// <summary>
-    /// Whether the event also ends with this object if it has begun a battle or changed the scene. By default, it then continues without the
-    /// object, for example after a fight in which this enemy has fallen. Any other event always ends with its object.
+    /// Whether the event also ends with this object if it has begun a battle or changed the scene, or if the combatant to whom the object belongs
+    /// gets another figure. By default, it then continues, for example after a fight in which this enemy has fallen. Any other event always ends
+    /// with its object.
     /// </summary>
     public bool stopOnDestroy;
 
@@ -77,7 +78,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     public bool EventFound => gameEvent != null;
 
-    public WorldObject? StarterObject => WorldObject;
+    public WorldObject? StarterObject => WorldObject.Present;
 
     protected override void WhenStarted()
     {
@@ -171,8 +172,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
         yield return Wait.Seconds(Math.Max(timeAfter, 0));
         variables?.Set();
         if (this.IsAlive() && ReturnHome())
-            FinishRun(deactivateAfter, repeatExecution);
+            Finish();
     }
+
+    private protected virtual void Finish() => FinishRun(deactivateAfter, repeatExecution);
 
     /// <summary>Called before the event begins a battle or changes the scene.</summary>
     public void DontDestroy()
@@ -201,10 +204,15 @@ public class EventInteraction : BaseInteraction, IEventStarter
         // Clears the field first. Otherwise EventEnded would change the variables as if the event had run to its end.
         var interrupted = gameEvent;
         gameEvent = null;
-        if (outlivesObject && !stopOnDestroy && interrupted is { Executing: true } && !World.Current.IsClosing)
+        if (stopOnDestroy || interrupted is not { Executing: true } || World.Current.IsClosing)
+            interrupted?.BreakOff();
+        // The endless rounds of a guard don't go on, since his new figure begins its own by itself.
+        else if (WorldObject.Present.IsStaying() && (startType != EventStartType.Autostart || interrupted.blockingEvent))
+            WorldObject.Present.Add<Continuation>().TakeOver(this, interrupted);
+        else if (outlivesObject)
             Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().TakeOver(interrupted, KeepVariables().Set);
         else
-            interrupted?.BreakOff();
+            interrupted.BreakOff();
     }
 
     private void SetTicksFromAfar(bool on)
@@ -229,6 +237,38 @@ public class EventInteraction : BaseInteraction, IEventStarter
     }
 
     #endregion
+
+    /// <summary>Attached to a combatant's new figure: continues an event that has begun with the old one, and is then destroyed.</summary>
+    private sealed class Continuation : EventInteraction
+    {
+        /// <summary>
+        /// The new figure's own interactions that start in the same way. They count as running, too. Otherwise, the player could begin the same
+        /// talk once more.
+        /// </summary>
+        private List<EventInteraction> own = [];
+
+        protected override void WhenStarted() { }
+
+        public void TakeOver(EventInteraction old, GameEvent running)
+        {
+            own = WorldObject.GetAll<EventInteraction>().FindAll(one => one is not Continuation && !one.EventStarted && one.startType == old.startType);
+            own.ForEach(static one => one.EventStarted = true);
+            startType = old.startType;
+            (timeAfter, variableSetter, setObjectVariables) = (old.timeAfter, old.variableSetter, old.setObjectVariables);
+            outlivesObject = old.outlivesObject;
+            EventStarted = true;
+            gameEvent = running;
+            running.Starter = this;
+        }
+
+        private protected override void Finish()
+        {
+            foreach (var one in own)
+                if (one.IsAlive())
+                    one.Finish();
+            EngineObject.Destroy(this);
+        }
+    }
 }
 
 /// <summary>An interaction that only changes variables.</summary>

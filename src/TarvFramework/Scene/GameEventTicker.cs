@@ -15,7 +15,7 @@ public class GameEventTicker : Script, IEventStarter
 
     public bool IsExecuting => gameEvent is { Executing: true };
 
-    public WorldObject? StarterObject => (starter.Alive()?.StarterObject).Alive() ?? WorldObject;
+    public WorldObject? StarterObject => (starter.Alive()?.StarterObject).Alive() ?? WorldObject.Present;
 
     /// <param name="eventAsset">The event to run. If it is null, the ticker ends immediately.</param>
     /// <param name="inPause">Whether the event continues while the game is paused. During the pause it uses real time.</param>
@@ -56,6 +56,18 @@ public class GameEventTicker : Script, IEventStarter
         Tarv.StartRoutine(Run());
     }
 
+    /// <summary>Called when this ticker's object has replaced another one: continues the event of that object's ticker.</summary>
+    private void TakeOver(GameEventTicker old)
+    {
+        (gameEvent, old.gameEvent) = (old.gameEvent, null);
+        (starter, old.starter) = (old.starter, null);
+        (finished, old.finished) = (old.finished, null);
+        inPause = old.inPause;
+        gameEvent!.Starter = this;
+        Bind(new End(this));
+        Tarv.StartRoutine(Run());
+    }
+
     /// <summary>Continues the event every frame, even if it hides the ticker's object, for example an enemy who digs into the ground.</summary>
     private IEnumerator<Wait> Run()
     {
@@ -90,13 +102,19 @@ public class GameEventTicker : Script, IEventStarter
 
     public void OnSceneLoaded() => starter.Alive()?.OnSceneLoaded();
 
-    /// <summary>Ends the event when the ticker is destroyed, even if that happens before its first frame.</summary>
+    /// <summary>
+    /// Ends the event when the ticker is destroyed, even if that happens before its first frame. But if another object has replaced the ticker's
+    /// own, for example at the beginning of a boss's turn, the event goes on there.
+    /// </summary>
     private sealed class End(GameEventTicker ticker) : IDisposable
     {
         public void Dispose()
         {
             if (!Tarv.Instantiated)
                 return;
+            var heir = ticker.WorldObject.Present;
+            if (ticker.IsExecuting && heir != ticker.WorldObject && heir.IsStaying())
+                heir.Add<GameEventTicker>().TakeOver(ticker);
             ticker.gameEvent?.BreakOff();
             ticker.TellEnd();
         }
