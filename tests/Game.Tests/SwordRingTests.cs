@@ -16,24 +16,22 @@ public class SwordRingTests
 
     private static Combatant Opponent => LookUpEnemysCS.FindOpponents().Single(static one => one.Battle.InBattle);
 
-    /// <summary>Begins the fight in the yard's ring or against the highwayman. The opponent doesn't strike.</summary>
+    private static Vector3 NextToHighwayman => MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!.Transform.PointToWorld(Vector3.UnitZ);
+
+    /// <summary>Begins the fight in the yard's ring or against the highwayman.</summary>
     private static Played Fight(string scene)
     {
         var game = new Played(scene);
         Body.Position = scene == "Yard" ? game.Find("Real Time Arena").Transform.Position - 3 * Vector3.UnitZ : NextToHighwayman;
-        Begin(game);
+        WaitForFight(game);
         return game;
     }
 
-    private static Vector3 NextToHighwayman => MeadowTests.Find(CombatantID.Highwayman).SpawnedObject!.Transform is var other ? other.Position + other.Forward : default;
-
-    private static void Begin(Played game)
+    private static void WaitForFight(Played game)
     {
-        for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
+        for (var i = 0; i < 300 && !Tarv.Battle.IsBattleRunning; i++)
             game.Pass(0.1f);
         Assert.True(Tarv.Battle is { IsBattleRunning: true, IsRealTime: true });
-        Opponent.AI.Blocked = true;
-        game.Pass(0.5f);
     }
 
     [Theory]
@@ -42,6 +40,7 @@ public class SwordRingTests
     public void AfterAPauseStrokesDoNotLeadThePlayerOutOfTheRing(string scene)
     {
         using var game = Fight(scene);
+        Opponent.AI.Blocked = true;
         for (var pause = 0; pause < 2; pause++)
         {
             game.Press(Key.Escape);
@@ -76,7 +75,6 @@ public class SwordRingTests
         using var game = Fight(scene);
         var (arena, opponent) = (Tarv.Battle.BattleArena!, Opponent);
         var money = Hero.Inventory.GetMoney((int)CurrencyID.Mon);
-        opponent.AI.Blocked = false;
         for (var i = 0; i < 200 && !Tarv.Battle.Actions.HasActive(); i++)
             game.Pass(0.05f);
         var place = Body.Position;
@@ -111,11 +109,9 @@ public class SwordRingTests
         Tarv.Battle.EndBattle(outcome);
         for (var i = 0; i < 30 && !Journey.IsPlayerFree; i++, game.Pass(0.5f))
             game.Press(Key.Return);
-        MeadowTests.Find(CombatantID.Highwayman).AI.Blocked = false;
         Body.Position = NextToHighwayman;
-        for (var i = 0; i < 300 && !Tarv.Battle.IsBattleRunning; i++)
-            game.Pass(0.1f);
-        Assert.Equal((true, waits, waits), (Tarv.Battle.IsBattleRunning, IsHintVisible, Opponent.AI.RealTimeTimeout > 3));
+        WaitForFight(game);
+        Assert.Equal((waits, waits), (IsHintVisible, Opponent.AI.RealTimeTimeout > 3));
     }
 
     private static bool IsHintVisible => Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Any(static box => box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.DuelHint));
