@@ -43,7 +43,7 @@ internal sealed partial class RestlessPlayer : IDisposable
         game = new Played(scene, seed: seed);
         acts =
         [
-            (60, PressKey), (50, Choose), (20, ClickControl), (8, ClickAnywhere), (6, ClickInBox), (8, Fence), (12, GoSomewhere), (8, PushPad), (4, Leave),
+            (60, PressKey), (50, Choose), (20, ClickControl), (8, ClickAnywhere), (6, ClickInBox), (8, Fence), (20, RunAway), (12, GoSomewhere), (8, PushPad), (4, Leave),
             (10, () => hands.Pass(Upto(5))),
             (3, () => World.Current.Scroll(chance.Next(-3, 4))), (3, () => World.Current.Type("Musashi")),
             (2, () => hands.Frame = frames[chance.Next(frames.Length)]),
@@ -164,6 +164,13 @@ internal sealed partial class RestlessPlayer : IDisposable
             hands.Draw(chance.Next(2), Anywhere(), Anywhere());
             hands.Pass(Upto(0.5f));
         }
+    }
+
+    /// <summary>Walks backwards out of a fight by strokes if the player has little life left.</summary>
+    private void RunAway()
+    {
+        if (Watch.StrokesCount && Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].GetValue() <= 40)
+            hands.Push(-Vector2.UnitY, Upto(5));
     }
 
     /// <summary>Walks towards a person, an object or an arena, and uses what is there.</summary>

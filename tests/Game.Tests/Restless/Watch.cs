@@ -34,7 +34,7 @@ internal sealed class Watch
             Fault(fault);
         if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
-        if (Tarv.Battle is { IsBattleRunning: true, IsRealTime: true } && player.Get<NavigationAgent>() is { } walk && walk.Velocity != default)
+        if (StrokesCount && player.Get<NavigationAgent>() is { } walk && walk.Velocity != default)
             Fault("A click leads the player away, although his strokes count.");
         if (IsOnTheRoad && Journey.IsPlayerFree && player.Get<StateAnimator>()?.GetState() is "Death" or "Felled")
             Fault("The player can walk, but lies on the ground.");
@@ -42,6 +42,9 @@ internal sealed class Watch
 
     /// <summary>Whether the player is travelling: in one of the places of the journey, and not in a duel.</summary>
     public static bool IsOnTheRoad => Tarv.Initialized && Tarv.Game.Running && Tarv.Game.Variables.GetBool(GameVariables.Travels);
+
+    /// <summary>Whether the player is in a fight in which each stroke is a cut.</summary>
+    public static bool StrokesCount => Tarv.Initialized && Tarv.Battle is { IsBattleRunning: true, IsRealTime: true };
 
     /// <summary>The reason why the player can't continue, for example "a menu is open"; empty if he can.</summary>
     public static string Hindrance
