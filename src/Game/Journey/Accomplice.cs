@@ -38,13 +38,19 @@ public class Accomplice : Script
 
     private void Join(Combatant opponent, AddCombatant fights)
     {
+        accomplice = new CombatantGroupMember { id = combatantID }.Create(opponent.Group);
+        if (accomplice == null)
+        {
+            // The project has no such combatant. Otherwise, the warning about it would be repeated in every frame.
+            Enabled = false;
+            return;
+        }
         alone = (fights.battleType, fights.battleComponentObject);
         Fight(opponent, fights, BattleSystemType.TurnBased, arena);
-        accomplice = new CombatantGroupMember { id = combatantID }.Create(opponent.Group);
         opponent.Group.SpawnGroup(onlyBattle: true, onlyNonCreated: true);
-        accomplice?.Component.Alive()?.addCombatantComponent = fights;
-        accomplice?.SpawnedObject.Alive()?.Add<Mood>().font = WorldObject.Get<Mood>().Alive()?.font;
-        if (accomplice?.MoveAI.Alive() is { } mind && opponent.Variables.GetBool(GameVariables.Truce))
+        accomplice.Component.Alive()?.addCombatantComponent = fights;
+        accomplice.SpawnedObject.Alive()?.Add<Mood>().font = WorldObject.Get<Mood>().Alive()?.font;
+        if (accomplice.MoveAI.Alive() is { } mind && opponent.Variables.GetBool(GameVariables.Truce))
             StartRoutine(KeepTruce(opponent, accomplice, mind));
     }
 
