@@ -461,6 +461,22 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) <= 80, 12));
     }
 
+    /// <summary>A spell makes the enemy flee while he is walking to his target. The battle must not wait until his blow is dropped.</summary>
+    [Fact]
+    public void AFrightenedCombatantStillStrikes()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased, systems => systems.turnBased.allowMoveAI = true,
+            project => project.With<MoveAIsSettings>(section => section.data = [new("Walker") { compAdd = true, flee = new() { fleeTime = 0 } }]),
+            fighter => fighter.useMoveAI = true);
+        Duel.Reach(Tarv.Abilities.Get(0), 2);
+        fight.Begin(100, [], 90);
+        var enemy = fight.Enemies[0];
+        enemy.SpawnedObject!.Transform.Position = fight.Hero.SpawnedObject!.Transform.Position + new System.Numerics.Vector3(0, 0, 10);
+        Assert.True(fight.StepUntil(() => enemy.MoveAI!.Mode == MoveAIMode.Hunt, 5));
+        enemy.MoveAI!.SetTarget(fight.Hero, MoveAIMode.Flee);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100, 5));
+    }
+
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Classic)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]

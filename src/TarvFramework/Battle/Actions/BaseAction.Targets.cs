@@ -187,9 +187,9 @@ public abstract partial class BaseAction
         UpdateTargets();
         if (!InRange() || !moveAI.ReachedActionTarget())
         {
-            // Gives the move AI the action's target again if it has lost the target. In real-time battles, the
-            // combatant's AI chooses another action instead.
-            if (!Tarv.Battle.IsRealTime && moveAI is { TargetCombatant: null, CanWalk: true })
+            // Gives the move AI the action's target again if it has lost the target, or has begun to flee. Otherwise, the whole battle would
+            // wait. In real-time battles, the combatant's AI chooses another action instead.
+            if (!Tarv.Battle.IsRealTime && moveAI.CanWalk && (moveAI.TargetCombatant == null || moveAI.Mode == MoveAIMode.Flee))
                 moveAI.SetActionTarget(this);
             return;
         }
