@@ -98,24 +98,24 @@ public class TownTalkTests
     }
 
     /// <summary>The food appears where dialogues have their "next" button.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(0)]
-    public void OneClickTooManyAfterATalkNeitherEatsNorWalksButALaterOneDoes(int food)
+    [Fact]
+    public void OneClickTooManyAfterATalkDoesNotEatAndWithoutFoodAClickThereWalks()
     {
         using var town = new Played("Town");
-        if (food > 0)
-            Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, food));
+        Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
         Hero.Status[(int)StatusValueID.Health].AddValue(-50, checkLevelUp: true);
         Address(town, "Monk");
         for (var clicks = 0; clicks < 12 && !Tarv.Control.CanInteract; clicks++)
             Click();
         var place = Hero.SpawnedObject!.Transform.Position;
         Click();
-        Assert.Equal((true, food, place), (Tarv.Control.CanInteract, Count(ItemID.RiceBall), Hero.SpawnedObject.Transform.Position));
+        Assert.Equal((true, 1, place), (Tarv.Control.CanInteract, Count(ItemID.RiceBall), Hero.SpawnedObject.Transform.Position));
         town.Pass(1);
         Click();
-        Assert.Equal((0, food == 0), (Count(ItemID.RiceBall), Hero.SpawnedObject.Transform.Position != place));
+        Assert.Equal((0, place), (Count(ItemID.RiceBall), Hero.SpawnedObject.Transform.Position));
+        town.Pass(1);
+        Click();
+        Assert.NotEqual(place, Hero.SpawnedObject.Transform.Position);
 
         void Click()
         {

@@ -479,7 +479,7 @@ public class TownTests
             town.Pass(1);
         }
         hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 2));
-        town.Pass(0.2f);
+        town.Pass(1);
         Eat();
         Assert.Equal((2, "You are not hurt."), (hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity, Notice()));
         health.AddValue(-50, checkLevelUp: true);

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Halden;
@@ -47,15 +48,15 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
             ],
         };
-        // Without food, the display is empty, so that the player can walk by a click here.
-        var hasFood = Enumerable.Range(0, Tarv.Items.Count).Where(static id => Tarv.Items.Get(id).itemType == (int)ItemTypeID.Provisions)
-            .Select(static id => new StatusRequirement { status = new() { statusNeeded = StatusNeeded.Inventory, itemCheck = new() { id = id } } });
-        return LowerRight("Provisions", GUIBoxID.Provisions, new()
+        var element = new HUDStatus
         {
             type = HUDStatusType.Shortcut, bounds = new() { height = 56, adjustWidth = false, adjustHeight = false },
             shortcut = new() { columns = 1, enableClick = true, clickCount = 1, useClickUse = true, ownSlotLayouts = true, slotLayout = new() { assigned = slip } },
-            useRequirements = true, requirement = new() { needed = Needed.One, req = [.. hasFood] },
-        });
+        };
+        // Without food there is no box, so that the player can walk by a click here.
+        var food = Enumerable.Range(0, Tarv.Items.Count).Where(static id => Tarv.Items.Get(id).itemType == (int)ItemTypeID.Provisions);
+        return LowerRight("Provisions", GUIBoxID.Provisions, element,
+            [.. food.Select(static id => new BaseStatusRequirement { statusNeeded = StatusNeeded.Inventory, itemCheck = new() { id = id } })]);
     }
 
     /// <summary>Returns the player's life bar, which is shown only while he is hurt.</summary>
@@ -64,26 +65,26 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         var life = Life(HUDBarFilling.LeftToRight);
         life.bounds = new() { height = 14, adjustWidth = false, adjustHeight = false };
         (life.status!.bar!.image[0].useEmpty, life.status.bar.image[0].emptyImage) = (true, Stroke(ColorID.Ink));
-        life.useRequirements = true;
-        life.requirement = new()
-        {
-            req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }],
-        };
-        return LowerRight("Wounds", GUIBoxID.Wounds, life);
+        return LowerRight("Wounds", GUIBoxID.Wounds, life,
+            [new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent }]);
     }
 
     /// <summary>
-    /// Returns a display of the player in the lower right corner. It is hidden while an event controls the player, since the
-    /// box of a question would cover a part of it.
+    /// Returns a display in the lower right corner, which is shown while the player meets one of the requirements. It is hidden while
+    /// an event controls the player, since the box of a question would cover a part of it.
     /// </summary>
-    private static HUDSetting LowerRight(string name, GUIBoxID box, HUDStatus element)
+    private static HUDSetting LowerRight(string name, GUIBoxID box, HUDStatus element, BaseStatusRequirement[] requirements)
     {
         var walking = Walking;
         walking.inControl = Consider.Yes;
         return new(name)
         {
             guiBoxID = (int)box, type = HUDType.Combatant,
-            settings = new CombatantHUDSetting { player = true, onlyLeader = true, gameState = walking, variableCondition = Travels, element = [element] },
+            settings = new CombatantHUDSetting
+            {
+                player = true, onlyLeader = true, gameState = walking, variableCondition = Travels, element = [element],
+                needed = Needed.One, statusRequirement = Array.ConvertAll(requirements, static status => new StatusRequirement { status = status }),
+            },
         };
     }
 

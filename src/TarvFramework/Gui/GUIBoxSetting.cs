@@ -32,9 +32,7 @@ public class GUIBoxSetting : BaseNamedData
     /// <summary>The GUI layer that contains the box. Higher layers are drawn over lower ones.</summary>
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
-    /// <summary>
-    /// Whether the box can show tooltips, and keeps the pointer from reaching anything behind the box. A HUD that shows nothing never does.
-    /// </summary>
+    /// <summary>Whether the box can show tooltips, and keeps the pointer from reaching anything behind the box.</summary>
     public bool cursorOver = true;
 
     /// <summary>

@@ -11,9 +11,6 @@ public abstract class ElementHUDContent(HUDElement[] elements, ElementHUDSetting
 {
     private MultiHUDContent[] contents = Lay(elements);
 
-    /// <summary>Whether none of the elements shows anything.</summary>
-    private bool isEmpty;
-
     /// <summary>Seconds between two updates; 0 for content that doesn't change with time.</summary>
     private float updateInterval;
 
@@ -99,8 +96,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, ElementHUDSetting
     {
         var (box, padding) = (Box!, Box!.boxPadding);
         var area = new Rect(0, 0, width, box.settings.boxBounds.Height - padding.Y - padding.W);
-        var (previous, height) = (area, 0f);
-        isEmpty = true;
+        var (previous, height, isEmpty) = (area, 0f, true);
         foreach (var content in contents)
         {
             Update(content, area, previous);
@@ -155,13 +151,6 @@ public abstract class ElementHUDContent(HUDElement[] elements, ElementHUDSetting
     #endregion
 
     #region Finding what is at a point
-
-    /// <summary>
-    /// Returns whether a position is in the box. An open box that shows nothing takes no clicks, since the player can't see it. While it
-    /// opens, it still takes them, since they were meant for what was there before.
-    /// </summary>
-    public override bool InBox(Vector2 position) => base.InBox(position)
-        && !(isEmpty && setting is { image.backgroundImage: [] } && Box is { IsOpened: true, settings.showBox: false });
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => false;
 
