@@ -29,8 +29,8 @@ public class Item : BaseItem
     public UseableIn useableIn = UseableIn.Both;
 
     /// <summary>
-    /// Whether each use removes one of these items from the inventory. If battle events show the use, this happens at their step "Calculate"
-    /// or "Consume Costs".
+    /// Whether each use removes one of these items from the inventory. If a battle event shows the use, its step "Calculate" or
+    /// "Consume Costs" does this.
     /// </summary>
     public bool consume = true;
     public bool consumeShowNotification = true;
