@@ -159,7 +159,7 @@ public sealed class DataCheckTests : IDisposable
         ["? battleMenus.data[0].item[1].settings.button: the button \"Escape\" has no text"] = Commands(() =>
         [
             new() { type = BMItemType.End, settings = new EndBattleMenuItem { useActionInfo = true } },
-            new() { type = BMItemType.Escape, settings = new EscapeBattleMenuItem() },
+            new() { settings = new EscapeBattleMenuItem() },
             new() { type = BMItemType.Defend, settings = new DefendBattleMenuItem { customSkin = new() { useCustomSkin = true, customSkin = new() } } },
         ]),
         ["? battleMenus.data[0].item[0]: the player can't choose a cell of the grid: the \"cellSelection\" of its settings needs \"useInputSelection\", or a click in \"mouseTouch\""] =

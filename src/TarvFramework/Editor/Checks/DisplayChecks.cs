@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
@@ -41,8 +42,8 @@ internal sealed class ButtonCheck : DataCheck
             Tell(part, (nameof(console.consoleAllButton), "All", IsEmpty(console.consoleContentLayout, console.consoleAllButton))),
         GroupMenuItem { action: GroupMenuAction.Change or GroupMenuAction.Screen } item when part.Within<GroupMenuPart>() is { showActionBox: true } menu =>
             Tell(part, (nameof(item.button), $"{item.action}", IsEmpty(menu.actionContentLayout, item.button, item.customSkin))),
-        BaseBattleMenuItem command when part.Owner?.Thing is BattleMenuItem item && part.Within<BattleMenu>() is { } menu && OwnButton(command) is { } button =>
-            Tell(part, ("button", $"{item.type}", IsEmpty(menu.contentLayout, button, command.customSkin))),
+        BaseBattleMenuItem command when part.Owner?.Thing is BattleMenuItem && part.Within<BattleMenu>() is { } menu && OwnButton(command) is { } button =>
+            Tell(part, ("button", $"{Array.Find(Enum.GetValues<BMItemType>(), command.IsType)}", IsEmpty(menu.contentLayout, button, command.customSkin))),
         CraftingMenuPart { useChoice: true, infoOnly: false } menu => Tell(part, (nameof(menu.createButton), "Create", IsEmpty(menu.textContentLayout, menu.createButton))),
         QuestMenuPart { useChoice: true } menu => Tell(part,
             (nameof(menu.activateButton), "Activate", menu.addInactive && IsEmpty(menu.textContentLayout, menu.activateButton)),
