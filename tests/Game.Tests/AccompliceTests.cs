@@ -80,10 +80,20 @@ public class AccompliceTests
     }
 
     /// <summary>The camera looks over the player's shoulder, and the companion's back would hide the robber.</summary>
-    [Fact]
-    public void TheCompanionFadesWhileThePlayerCutsARobber()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCompanionFadesWhileThePlayerCutsARobber(bool closesJournal)
     {
         using var game = Enter();
+        if (closesJournal)
+        {
+            var journal = Tarv.MenuScreens.Get((int)MenuScreenID.Fellows);
+            journal.Show();
+            game.Pass(1);
+            Group.Leader!.SpawnedObject!.Transform.Position = Place(Highwayman) + Highwayman.SpawnedObject!.Transform.Forward;
+            journal.Close();
+        }
         Fight(game);
         for (var i = 0; i < 30 && CompanionTests.Seen(Friend) > 0.3f; i++, game.Pass(0.2f))
             if (Group.Leader!.Actions.IsChoosing)

@@ -85,7 +85,7 @@ public class OccluderFade : Script
     /// <summary>The line of sight to the player, now and in the last frame.</summary>
     private SightLine sight, last;
 
-    private bool wasFree;
+    private bool wasFree, wasFight;
 
     protected override void WhenStarted() => (camera, view) = (WorldObject.Get<Camera>(), WorldObject.Get<ClearView>());
 
@@ -94,11 +94,12 @@ public class OccluderFade : Script
     {
         if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
-        var isFree = Journey.IsPlayerFree;
-        // Looks for people again, since a talk or a fight may have brought or removed some.
-        if (things.Count == 0 || isFree != wasFree)
+        var (isFree, isFight) = (Journey.IsPlayerFree, Tarv.Battle.IsBattleRunning);
+        // Looks for people again, since a talk or a fight may have brought or removed some. If a fight begins while the journal closes, the
+        // player isn't free before it either.
+        if (things.Count == 0 || isFree != wasFree || isFight != wasFight)
             LookRound();
-        wasFree = isFree;
+        (wasFree, wasFight) = (isFree, isFight);
         sight = LookAt(player);
         var isCut = Vector3.Distance(sight.Eye, last.Eye) > ClearView.NewViewDistance;
         FindSights(isCut);
