@@ -255,6 +255,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
             own.ForEach(static one => one.EventStarted = true);
             startType = old.startType;
             (timeAfter, variableSetter, setObjectVariables) = (old.timeAfter, old.variableSetter, old.setObjectVariables);
+            deactivateAfter = old.deactivateAfter;
             outlivesObject = old.outlivesObject;
             EventStarted = true;
             gameEvent = running;
@@ -266,6 +267,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
             foreach (var one in own)
                 if (one.IsAlive())
                     one.Finish();
+            base.Finish();
             EngineObject.Destroy(this);
         }
     }

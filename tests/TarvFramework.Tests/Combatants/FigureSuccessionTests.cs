@@ -119,6 +119,19 @@ public class FigureSuccessionTests
         Assert.Equal((count, count), (Noted("end"), Noted("done")));
     }
 
+    [Fact]
+    public void AWeaverWhoLeavesAfterHerTalkAlsoLeavesAsAGiant()
+    {
+        using var fight = Start();
+        var weaver = fight.Begin()[0];
+        var talk = AddEvent(weaver.SpawnedObject!, isBlocking: false, Night, Pause);
+        talk.deactivateAfter = true;
+        fight.World.Pass(0.1f);
+        talk.StartEvent(null);
+        fight.World.Pass(1);
+        Assert.Equal(("Giant", false), (Figure(weaver), weaver.SpawnedObject!.Active));
+    }
+
     /// <summary>The boy's event refers to the object that was placed in the scene.</summary>
     [Fact]
     public void ABoyStillFindsTheWeaverByNight()
