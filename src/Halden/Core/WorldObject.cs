@@ -62,9 +62,10 @@ public sealed partial class WorldObject : EngineObject
         {
             if (Successor != this)
                 return Successor.Present;
-            if (Transform.Parent?.WorldObject is not { } whole || whole.Present is var now && now == whole)
+            if (Transform.Parent is not { } parent)
                 return this;
-            return now.Child(Name) ?? now;
+            var whole = parent.WorldObject.Present;
+            return whole == parent.WorldObject ? this : whole.Child(Name) ?? whole;
         }
     }
 
