@@ -95,8 +95,8 @@ public class OccluderFade : Script
         if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
         var (isFree, isFight) = (Journey.IsPlayerFree, Tarv.Battle.IsBattleRunning);
-        // Looks for people again, since a talk or a fight may have brought or removed some. If a fight begins while the journal closes, the
-        // player isn't free before it either.
+        // Looks for people again, since a talk or a fight may have brought or removed some. A fight can begin while the journal is still
+        // closing, and then the player isn't free in between.
         if (things.Count == 0 || isFree != wasFree || isFight != wasFight)
             LookRound();
         (wasFree, wasFight) = (isFree, isFight);
