@@ -48,8 +48,30 @@ public class RoadTests
         Assert.True(FightsByTheRules);
         game.LeaveFirstDuel();
         Assert.Equal(("Town", true, true), (Scenes.Active.Name, Tarv.Control.CanInteract, Tarv.Game.Logs.KnowsText((int)LogTextID.SetOut)));
-        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"The player stands at {Body.Position}.");
+        Assert.True(Vector3.Distance(new(0, 0, -0.5f), Body.Position) < 1, $"The player stands at {Body.Position}.");
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>Each click in the lower part of the screen leads the player towards the camera, and the gate is behind it.</summary>
+    [Fact]
+    public void AFewClicksTooManyAfterTheFirstDuelDoNotLeadBackToTheFerry()
+    {
+        using var game = new Played("0 Main Menu");
+        game.Click("btnTown");
+        game.Pass(4);
+        game.ReadPicture();
+        game.LeaveFirstDuel();
+        var place = Body.Position;
+        World.Current.Move(new(World.Current.Width * 0.5f, World.Current.Height * 0.09f));
+        for (var clicks = 0; clicks < 3; clicks++)
+        {
+            World.Current.PressMouse(0);
+            game.Pass(0.1f);
+            World.Current.ReleaseMouse(0);
+            game.Pass(0.5f);
+        }
+        game.Pass(2);
+        Assert.Equal((true, true), (Tarv.Control.CanInteract, Body.Position.Z < place.Z - 1));
     }
 
     [Fact]
@@ -90,7 +112,7 @@ public class RoadTests
         game.Click("Stage UI/Overlay/btnLevel");
         game.Pass(3);
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
-        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"The player stands at {Body.Position}.");
+        Assert.True(Vector3.Distance(new(0, 0, -0.5f), Body.Position) < 1, $"The player stands at {Body.Position}.");
         Assert.True(Camera.Main!.Transform.Forward.Z > 0.9f, "The way on lies behind the camera.");
         Assert.NotNull(Body.WorldObject.Get<MousePlayerController>());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
@@ -336,7 +358,7 @@ public class RoadTests
             Assert.Null(World.Current.Find("_DisplayText"));
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Assert.Equal(("Town", true, false, 25), (Scenes.Active.Name, Tarv.Control.CanInteract, hero.Dead, hero.Status[(int)StatusValueID.Health].GetValue()));
-        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"The player stands at {Body.Position}.");
+        Assert.True(Vector3.Distance(new(0, 0, -0.5f), Body.Position) < 1, $"The player stands at {Body.Position}.");
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 

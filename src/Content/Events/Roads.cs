@@ -48,10 +48,11 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         next = End,
     };
 
-    /// <summary>
-    /// Where the player stands after he has turned back or fought the duel: on the road, a few steps before the gate or barrier.
-    /// </summary>
+    /// <summary>Where the player stands after he has turned back: on the road, a few steps before the gate or barrier.</summary>
     protected abstract Vector3 Before { get; }
+
+    /// <summary>Where the player stands after the duel.</summary>
+    protected virtual Vector3 Return => Before;
 
     /// <summary>
     /// Returns a step that stops the player until another step releases him. <see cref="GameEvent.blockPlayer"/> isn't used for this,
@@ -102,7 +103,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         [
             At(name, new FadeScreenStep { color = Fade(isDark ? Color.Black : mount.WithAlpha(0), mount), wait = true }),
             new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Eye + prints.Count, speakerPortrait = true, message = text } },
-            new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
+            new ChangePositionStep { moveObject = new(Traveller), position = new(Return) },
             // After the duel, the player returns to this place. He then looks north, where the road to the mountain leads.
             new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
             new StoreSceneStep(),
@@ -172,12 +173,17 @@ internal sealed class SettingOut : WayToDuel
 /// <summary>The event at the town's south gate, from which a ferry takes the player to the first duel.</summary>
 internal sealed class SouthGate : WayToDuel
 {
-    /// <summary>Where the ferry lands: inside the gate, on the road through the town.</summary>
-    internal static Vector3 Landing => new(0, 0, -4.2f);
+    /// <summary>
+    /// Where the ferry lands: on the road through the town. The gate is behind the player then, so it has to be far away. Otherwise, a few
+    /// clicks too many after the talk would lead him back through the gate and into the same duel.
+    /// </summary>
+    internal static Vector3 Landing => new(0, 0, -0.5f);
 
     protected override string Name => "south-gate";
 
-    protected override Vector3 Before => Landing;
+    protected override Vector3 Before => new(0, 0, -4.2f);
+
+    protected override Vector3 Return => Landing;
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
