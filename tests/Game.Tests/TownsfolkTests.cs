@@ -409,6 +409,18 @@ public class TownsfolkTests
         Assert.All(newcomers, static one => Assert.True(Vector3.Distance(one.Transform.Position, Player.Position) > 5));
     }
 
+    /// <summary>The player arrives from the ferry near the south gate, which the watchman visits on his rounds.</summary>
+    [Fact]
+    public void NobodyAppearsBesideAPlayerWhoArrivesInTheTown()
+    {
+        for (var seed = 1; seed <= 12; seed++)
+        {
+            using var town = new Played("Town", seed: seed);
+            town.Pass(0.1f);
+            Assert.All(PassersBy, static one => Assert.True(Vector3.Distance(one.Transform.Position, Player.Position) > 3, one.WorldObject.Name));
+        }
+    }
+
     [Fact]
     public void PassersByKeepAwayFromPeopleWhoStand()
     {
