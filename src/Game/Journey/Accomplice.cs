@@ -60,12 +60,10 @@ public class Accomplice : Script
     /// </summary>
     private static IEnumerator<Wait> KeepTruce(Combatant opponent, Combatant accomplice, MoveAIComponent mind)
     {
-        accomplice.Variables.Set(GameVariables.Truce, true);
-        mind.blocked = true;
+        MeetingPlace.SetTruce(accomplice, mind, true);
         while (opponent.Variables.GetBool(GameVariables.Truce))
             yield return Wait.Frame;
-        accomplice.Variables.Set(GameVariables.Truce, false);
-        mind.Alive()?.blocked = false;
+        MeetingPlace.SetTruce(accomplice, mind, false);
     }
 
     private void Leave(Combatant opponent, AddCombatant fights)

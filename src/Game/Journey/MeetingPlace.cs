@@ -85,14 +85,19 @@ public class MeetingPlace : Script
     /// <summary>Makes somebody stay where he is for a while. Otherwise he would attack the player again immediately.</summary>
     private static IEnumerator<Wait> LeaveAlone(Combatant opponent, MoveAIComponent mind)
     {
-        opponent.Variables.Set(GameVariables.Truce, true);
-        mind.blocked = true;
+        SetTruce(opponent, mind, true);
         yield return Wait.Seconds(TruceTime);
         // Somebody else may have attacked the player meanwhile, and everybody stands still in a fight.
         while (Tarv.Battle.BattleArena.IsAlive())
             yield return Wait.Frame;
-        opponent.Variables.Set(GameVariables.Truce, false);
-        mind.Alive()?.blocked = false;
+        SetTruce(opponent, mind, false);
+    }
+
+    /// <summary>Makes somebody leave the player alone, or ends this.</summary>
+    internal static void SetTruce(Combatant opponent, MoveAIComponent mind, bool on)
+    {
+        opponent.Variables.Set(GameVariables.Truce, on);
+        mind.Alive()?.blocked = on;
     }
 
     /// <summary>
