@@ -167,7 +167,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void ADoubleClickOnANewJourneyReplacesNone()
+    public void ADoubleClickOnANewJourneyDoesNotReplaceTheOldOne()
     {
         using var game = AskAboutTheJourney();
         var button = game.Middle("btnAnew");
@@ -185,7 +185,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void PressingReturnTwiceOnANewJourneyReplacesNone()
+    public void PressingReturnTwiceOnANewJourneyDoesNotReplaceTheOldOne()
     {
         using var game = AskAboutTheJourney();
         foreach (var key in new[] { Key.Down, Key.Return, Key.Return })

@@ -74,6 +74,7 @@ public class GameEvent : StagedEvent
                 waypoint[i].SetObject(waypoints.ElementAtOrDefault(i));
     }
 
+    /// <summary>Returns what stands for an object now, even if the object itself has been destroyed.</summary>
     private static WorldObject? Present(WorldObject? given) => (object?)given is WorldObject thing ? thing.Present : null;
 
     private void SetUp(EventActor one, object? startingObject, WorldObject? given)
